@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// How the program runs: given by `main`, a tool or a test.
+struct Setup {
+  std::string title = "Zorbi Times";
+  int width = 1136, height = 640;
+  /// Without a window: a frame is drawn only when a picture is asked for.
+  bool headless = false;
+  /// The folder of built assets; without one there are no resources.
+  std::string assets;
+  /// The private data folder; made when missing.
+  std::string data;
+  /// Templates of the scenes, by number. The first is loaded at once.
+  std::vector<std::string> scenes;
+  /// Adds the game's own types to the registry.
+  std::function<void()> registerTypes;
+};
+
+/// The engine as a whole: it owns every service and runs the frame. There is one at a time; a service is
+/// reached through the function beside its class (`clock()`, `world()`, `tweens()` …).
+class Runtime {
+ public:
+  explicit Runtime(Setup setup);
+  /// Ends the scene with all its notifications, so that data is saved.
+  ~Runtime();
+
+  /// One frame, `elapsed` seconds of real time after the last.
+  void frame(double elapsed);
+  /// Frames at the display's pace until the app ends itself, its window is closed or it is told to stop.
+  void run();
+  void quit() { quit_ = true; }
+  bool quitting() const { return quit_; }
+  const Setup& setup() const { return setup_; }
+
+ private:
+  friend struct Services;
+  Setup setup_;
+  std::unique_ptr<struct Services> services_;
+  bool quit_ = false;
+};
+
+Runtime& runtime();
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/object/Component.h"
+#include "engine/object/Log.h"
+
+namespace engine {
+
+/// Something to be done later, with the component on whose behalf it is done: once that component is gone it
+/// does nothing. Made with `bind` inside a component, or with `unowned` where there is none.
+template <class... A>
+class Action {
+ public:
+  Action() = default;
+  Action(std::nullptr_t) {}
+  template <class F>
+  Action(Bound<F> bound) : owner_(bound.owner), owned_(true), run_(std::move(bound.run)) {}
+  template <class F>
+  Action(Unowned<F> free) : run_(std::move(free.run)) {}
+
+  explicit operator bool() const { return run_ != nullptr; }
+  /// Does its owner still live, or has it none?
+  bool wanted() const { return run_ && (!owned_ || owner_); }
+  void operator()(A... arguments) const {
+    if (wanted()) run_(arguments...);
+  }
+  const Ref<Component>& owner() const { return owner_; }
+
+ private:
+  Ref<Component> owner_;
+  bool owned_ = false;
+  std::function<void(A...)> run_;
+};
+
+}  // namespace engine

@@ -1,0 +1,174 @@
+#pragma once
+
+#include <charconv>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+#include "engine/object/Geometry.h"
+#include "engine/object/Ref.h"
+
+namespace engine {
+
+class Component;
+class Object;
+struct PointerEvent;
+
+/// What a binding hands to an operation.
+using Argument = std::variant<std::monostate, bool, double, std::string, Ref<Object>, PointerEvent*>;
+
+/// Data that can't be read. The builder refuses the file, a running game logs it and leaves the field as it
+/// was.
+class DataError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+/// Where a field stands while its text is read: paths go from the template's root.
+struct ReadPlace {
+  Object* object = nullptr;
+  Object* root = nullptr;
+};
+
+/// From the originals to their copies, while a subtree is copied.
+class CopyMap {
+ public:
+  void put(const void* original, void* copy) { copies_[original] = copy; }
+  /// The copy of what was copied along; anything else stays what it is.
+  template <class T>
+  T* find(T* original) const {
+    const auto found = copies_.find(original);
+    return found == copies_.end() ? original : static_cast<T*>(found->second);
+  }
+
+ private:
+  std::unordered_map<const void*, void*> copies_;
+};
+
+/// How a kind of field is written in data. Types of other headers add theirs beside themselves.
+///   static V read(std::string_view text, const ReadPlace& place);       throws DataError
+///   static constexpr bool needsTree;                                    read once the whole template stands
+///   static V copied(const V& value, const CopyMap& map);
+template <class V>
+struct FieldType;
+
+template <class V>
+struct PlainField {
+  static constexpr bool needsTree = false;
+  static const V& copied(const V& value, const CopyMap&) { return value; }
+};
+
+namespace data {
+
+std::string_view trim(std::string_view text);
+/// Cuts at each `separator` outside parentheses and trims the pieces; an empty text has none.
+std::vector<std::string_view> split(std::string_view text, char separator);
+double number(std::string_view text);
+/// `count` numbers between blanks.
+std::vector<float> numbers(std::string_view text, std::size_t count);
+long enumeration(std::type_index type, std::string_view name);
+/// The object at a path from the template's root; "." is the object that holds the field, "/" the root.
+Object& objectAt(std::string_view path, const ReadPlace& place);
+Component& componentAt(std::string_view path, const ReadPlace& place, bool (*fits)(Component&));
+
+}  // namespace data
+
+template <class V>
+requires(std::is_arithmetic_v<V> && !std::is_same_v<V, bool>) struct FieldType<V> : PlainField<V> {
+  static V read(std::string_view text, const ReadPlace&) { return static_cast<V>(data::number(text)); }
+};
+template <>
+struct FieldType<bool> : PlainField<bool> {
+  static bool read(std::string_view text, const ReadPlace&) {
+    if (text == "true") return true;
+    if (text == "false") return false;
+    throw DataError("neither true nor false: \"" + std::string(text) + "\"");
+  }
+};
+template <>
+struct FieldType<std::string> : PlainField<std::string> {
+  static std::string read(std::string_view text, const ReadPlace&) { return std::string(text); }
+};
+template <class V>
+requires std::is_enum_v<V>
+struct FieldType<V> : PlainField<V> {
+  static V read(std::string_view text, const ReadPlace&) {
+    return static_cast<V>(data::enumeration(typeid(V), text));
+  }
+};
+template <>
+struct FieldType<Vec2> : PlainField<Vec2> {
+  static Vec2 read(std::string_view text, const ReadPlace&) {
+    const auto n = data::numbers(text, 2);
+    return {n[0], n[1]};
+  }
+};
+template <>
+struct FieldType<Vec3> : PlainField<Vec3> {
+  static Vec3 read(std::string_view text, const ReadPlace&) {
+    const auto n = data::numbers(text, 3);
+    return {n[0], n[1], n[2]};
+  }
+};
+template <>
+struct FieldType<Rect> : PlainField<Rect> {
+  static Rect read(std::string_view text, const ReadPlace&) {
+    const auto n = data::numbers(text, 4);
+    return {n[0], n[1], n[2], n[3]};
+  }
+};
+template <>
+struct FieldType<Edges> : PlainField<Edges> {
+  static Edges read(std::string_view text, const ReadPlace&) {
+    const auto n = data::numbers(text, 4);
+    return {n[0], n[1], n[2], n[3]};
+  }
+};
+template <>
+struct FieldType<Colour> : PlainField<Colour> {
+  static Colour read(std::string_view text, const ReadPlace&);
+};
+
+/// "Path/To/Object".
+template <>
+struct FieldType<Ref<Object>> {
+  static constexpr bool needsTree = true;
+  static Ref<Object> read(std::string_view text, const ReadPlace& place);
+  static Ref<Object> copied(const Ref<Object>& value, const CopyMap& map);
+};
+/// The path of the component's object.
+template <class T>
+requires std::is_base_of_v<Component, T>
+struct FieldType<Ref<T>> {
+  static constexpr bool needsTree = true;
+  static Ref<T> read(std::string_view text, const ReadPlace& place) {
+    const auto fits = [](Component& c) { return dynamic_cast<T*>(&c) != nullptr; };
+    return dynamic_cast<T&>(data::componentAt(text, place, fits));
+  }
+  static Ref<T> copied(const Ref<T>& value, const CopyMap& map) {
+    return dynamic_cast<T*>(map.find(static_cast<Component*>(value.get())));
+  }
+};
+
+/// Items between ";".
+template <class V>
+struct FieldType<std::vector<V>> {
+  static constexpr bool needsTree = FieldType<V>::needsTree;
+  static std::vector<V> read(std::string_view text, const ReadPlace& place) {
+    std::vector<V> list;
+    for (std::string_view item : data::split(text, ';')) list.push_back(FieldType<V>::read(item, place));
+    return list;
+  }
+  static std::vector<V> copied(const std::vector<V>& list, const CopyMap& map) {
+    std::vector<V> copy;
+    copy.reserve(list.size());
+    for (const V& item : list) copy.push_back(FieldType<V>::copied(item, map));
+    return copy;
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/object/Action.h"
+#include "engine/object/FieldType.h"
+
+namespace engine {
+
+using Bytes = std::vector<std::byte>;
+
+/// One line of a bundle's index: what the asset builder says of an asset. `details` are for the kind's own
+/// loader.
+struct AssetEntry {
+  std::string kind;
+  std::string name;
+  std::string file;
+  std::vector<std::string> details;
+};
+
+/// A named set of assets: the built-in resources, or a pack that was delivered. Assets are found in its index
+/// by kind and exact name (any text), never as a path on disk. What is missing, broken or of another kind
+/// reads as none.
+class Bundle {
+ public:
+  /// `folder` holds the files, loose or as an archive; failure throws DataError.
+  Bundle(std::string name, const std::string& folder);
+  ~Bundle();
+
+  const std::string& name() const { return name_; }
+  /// With their suffixes, where they have one ("worksheet_2.jpg").
+  std::vector<std::string> assetNames() const;
+  bool has(std::string_view kind, std::string_view name) const { return entry(kind, name) != nullptr; }
+  const AssetEntry* entry(std::string_view kind, std::string_view name) const;
+  std::vector<const AssetEntry*> entries(std::string_view kind) const;
+  /// A file of the bundle, as the index names it; throws DataError when it can't be read.
+  Bytes read(const std::string& file) const;
+
+  template <class T>
+  Asset<T> load(std::string_view name) const;
+
+ private:
+  std::shared_ptr<const void> loadWith(
+      std::string_view kind, std::string_view name, bool keep,
+      const std::function<std::shared_ptr<const void>(const AssetEntry&)>& load) const;
+
+  void readIndex();
+
+  std::string name_, folder_, mountPoint_;
+  std::map<std::string, AssetEntry, std::less<>> entries_;  // by "kind name"
+  // What somebody uses is loaded once; small things stay for good.
+  mutable std::unordered_map<std::string, std::weak_ptr<const void>> used_;
+  mutable std::unordered_map<std::string, std::shared_ptr<const void>> kept_;
+};
+
+/// How a kind of asset is loaded; stands beside the asset's class.
+///   static constexpr std::string_view kind = "picture";
+///   static constexpr bool keep = false;                     stays loaded once it has been asked for
+///   static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);     throws on
+///   broken data
+template <class T>
+struct AssetLoader;
+
+template <class T>
+Asset<T> Bundle::load(std::string_view name) const {
+  using Loader = AssetLoader<T>;
+  return std::static_pointer_cast<const T>(loadWith(
+      Loader::kind, name, Loader::keep,
+      [this](const AssetEntry& entry) -> std::shared_ptr<const void> { return Loader::load(*this, entry); }));
+}
+
+/// The built-in resources.
+const Bundle& resources();
+
+/// Plain assets: a text or bytes, as the file holds them.
+struct TextAsset {
+  std::string text;
+};
+struct BytesAsset {
+  Bytes bytes;
+};
+template <>
+struct AssetLoader<TextAsset> {
+  static constexpr std::string_view kind = "text";
+  static constexpr bool keep = false;
+  static std::shared_ptr<const TextAsset> load(const Bundle& bundle, const AssetEntry& entry);
+};
+template <>
+struct AssetLoader<BytesAsset> {
+  static constexpr std::string_view kind = "bytes";
+  static constexpr bool keep = false;
+  static std::shared_ptr<const BytesAsset> load(const Bundle& bundle, const AssetEntry& entry);
+};
+
+/// A field that names a resource; an empty text is none.
+template <class T>
+struct FieldType<Asset<T>> : PlainField<Asset<T>> {
+  static Asset<T> read(std::string_view text, const ReadPlace&) {
+    if (text.empty()) return nullptr;
+    if (Asset<T> found = resources().load<T>(text)) return found;
+    throw DataError("no " + std::string(AssetLoader<T>::kind) + " \"" + std::string(text) + "\"");
+  }
+};
+
+}  // namespace engine

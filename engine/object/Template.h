@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/object/Object.h"
+#include "engine/object/Resources.h"
+
+namespace engine {
+
+/// A subtree written as data, kept as a prototype that never becomes active; `make` copies it.
+///
+///   <object name="QuitConfirmPopup" anchors="0 0 1 1">
+///     <QuitGamePopup/>                                            a component: capital letter, attributes
+///     are fields <object name="Yes" style="button" label="Yes" position="0 -80">
+///       <Button onClick="QuitGamePopup.onYesButtonClick"/>        the button that the style made, changed
+///     </object>
+///     <object name="Close" include="Prefabs/Common/Close"/>       another template, which what stands below
+///     changes <repeat count="10" counter="i">
+///       <object name="Cell{i}" position="{i*80} 0"/>
+///     </repeat>
+///   </object>
+///
+/// An object's own attributes: name, tag, active, anchors (minimum x y, maximum x y), pivot, position
+/// (anchored), depth, size (size delta), offsets (left bottom right top, inwards), scale, rotation. Any other
+/// is an argument of its styles or of the template it includes, which use it as {argument}; they name their
+/// arguments, with defaults, as attributes of their own first element. Styles stand in `styles.xml` as <style
+/// name="…"> and are written like objects; a later style of an object changes what an earlier one made.
+class Template {
+ public:
+  explicit Template(std::unique_ptr<Object> prototype) : prototype_(std::move(prototype)) {}
+  const Object& prototype() const { return *prototype_; }
+  /// A copy below the parent, named like the template plus "(Clone)".
+  Ref<Object> make(Object* parent = nullptr) const { return copy(*prototype_, parent); }
+
+ private:
+  std::unique_ptr<Object> prototype_;
+};
+
+template <>
+struct AssetLoader<Template> {
+  static constexpr std::string_view kind = "template";
+  static constexpr bool keep = true;
+  static std::shared_ptr<const Template> load(const Bundle& bundle, const AssetEntry& entry);
+};
+
+/// A fault in a data file, and the place where it stands.
+struct DataFault {
+  std::string file;
+  int line = 0;
+  std::string what;
+};
+using FaultHandler = std::function<void(const DataFault&)>;
+void logFault(const DataFault& fault);
+
+/// Builds a template. Faults are handed over one by one and the rest goes on: the asset builder refuses the
+/// file, a running game logs them.
+std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEntry& entry,
+                                             const FaultHandler& onFault);
+
+/// Reads a record: <TileCrashTuning fallSpeed="3"/>.
+std::shared_ptr<Record> readRecord(const Bundle& bundle, const AssetEntry& entry,
+                                   const FaultHandler& onFault);
+
+template <class T>
+requires std::is_base_of_v<Record, T>
+struct AssetLoader<T> {
+  static constexpr std::string_view kind = "record";
+  static constexpr bool keep = true;
+  static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);
+};
+template <class T>
+requires std::is_base_of_v<Record, T> std::shared_ptr<const T> AssetLoader<T>::load(const Bundle& bundle,
+                                                                                    const AssetEntry& entry) {
+  return std::dynamic_pointer_cast<const T>(readRecord(bundle, entry, logFault));
+}
+
+}  // namespace engine

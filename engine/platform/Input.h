@@ -1,0 +1,106 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/object/Geometry.h"
+
+namespace engine {
+
+/// Keys that the game knows.
+enum class Key {
+  Left,
+  Right,
+  Up,
+  Down,
+  Tab,
+  LeftShift,
+  Return,
+  KeypadEnter,
+  LineFeed,
+  Space,
+  Escape,
+  Backspace,
+  Delete,
+  Home,
+  End,
+  R,
+  H,
+  Digit0,
+  Digit1,
+  Digit2,
+  Digit3,
+  Digit4,
+  Digit5,
+  Digit6,
+  Digit7,
+  Digit8,
+  Digit9,
+  Keypad0,
+  Keypad1,
+  Keypad2,
+  Keypad3,
+  Keypad4,
+  Keypad5,
+  Keypad6,
+  Keypad7,
+  Keypad8,
+  Keypad9,
+  Count
+};
+
+/// What the device reported since the last frame, in screen pixels from the lower left corner. The window
+/// fills it, or a test; the event system and the game read it.
+class Input {
+ public:
+  /// A finger, or the mouse, which is a pointer as well; its id is `mouse`.
+  static constexpr int mouse = -1;
+  struct PointerChange {
+    enum class What { Down, Move, Up, Lost, Wheel };
+    int id = mouse;
+    What what = What::Move;
+    Vec2 position;
+    Vec2 wheel;
+  };
+
+  // Filled by the window or a test
+  void pointer(PointerChange change);
+  void key(Key key, bool down);
+  void text(std::string utf8) { typed_ += utf8; }
+  /// Forgets what belonged to the last frame only; held keys and pointers stay.
+  void beginFrame();
+
+  // Asked by the event system and the game
+  const std::vector<PointerChange>& pointerChanges() const { return changes_; }
+  /// Fingers that are on the screen; the mouse is left out.
+  struct Touch {
+    int id;
+    Vec2 position;
+  };
+  const std::vector<Touch>& touches() const { return touches_; }
+  bool mouseHeld() const { return mouseHeld_; }
+  Vec2 mousePosition() const { return mousePosition_; }
+  /// A press began this frame, whatever it hit.
+  bool pressed() const;
+  bool wentDown(Key key) const;
+  bool held(Key key) const;
+  /// Any key or mouse button.
+  bool anyWentDown() const;
+  bool anyHeld() const;
+  const std::string& typed() const { return typed_; }
+  /// While an input field takes the keys, no other query sees them.
+  void setKeysTaken(bool taken) { keysTaken_ = taken; }
+  bool fieldWentDown(Key key) const { return went_[static_cast<int>(key)]; }
+
+ private:
+  std::vector<PointerChange> changes_;
+  std::vector<Touch> touches_;
+  std::string typed_;
+  bool held_[static_cast<int>(Key::Count)] = {}, went_[static_cast<int>(Key::Count)] = {};
+  bool mouseHeld_ = false, keysTaken_ = false;
+  Vec2 mousePosition_;
+};
+
+Input& input();
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/object/Resources.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+/// A part of a texture that is shown as one picture: where it lies in its atlas, its size in layout units,
+/// and the parts that don't stretch when it is sliced. The builder draws pictures in several densities; the
+/// one that fits the window is loaded, and another when the window changes, without the picture's users
+/// noticing.
+class Picture {
+ public:
+  /// A picture of a whole texture, pivot in the centre.
+  Picture(std::string name, std::shared_ptr<const Texture> texture, float pixelsPerUnit = 1);
+
+  /// Without folder and suffix; stored in the child's records.
+  const std::string& name() const { return name_; }
+  Vec2 size() const { return size_; }
+  const Edges& slice() const { return slice_; }
+  const Texture* texture() const;
+  /// The picture's place in its texture, in parts of the texture, y pointing down.
+  Rect source() const;
+  /// What the builder cut off around the drawing: the drawn part of the whole, in layout units, y up.
+  Rect drawn() const { return drawn_; }
+
+ private:
+  friend struct AssetLoader<Picture>;
+  Picture() = default;
+  std::string name_;
+  Vec2 size_;
+  Edges slice_;
+  Rect drawn_;
+  std::shared_ptr<class AtlasPage> page_;
+  std::shared_ptr<const Texture> own_;
+  Rect source_;
+};
+
+template <>
+struct AssetLoader<Picture> {
+  static constexpr std::string_view kind = "picture";
+  static constexpr bool keep = false;
+  static std::shared_ptr<const Picture> load(const Bundle& bundle, const AssetEntry& entry);
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+// asset-builder ASSETS MODULES TARGET: turns the sources of pictures, sounds, letters and templates into
+// bundles.
+
+#include <cstdio>
+
+#include "tools/builder/Build.h"
+
+int main(int count, char** arguments) {
+  if (count != 4) {
+    std::fprintf(stderr, "usage: asset-builder ASSETS MODULES TARGET\n");
+    return 2;
+  }
+  try {
+    builder::Build build(arguments[1], arguments[2], arguments[3]);
+    return build.run() ? 0 : 1;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
+  }
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <mutex>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/object/Resources.h"
+
+namespace builder {
+
+using Path = std::filesystem::path;
+
+/// A fault in a source file, with the place where it stands; the build goes on with the other jobs and fails
+/// at the end.
+class Fault : public std::runtime_error {
+ public:
+  Fault(const Path& file, int line, const std::string& what)
+      : std::runtime_error(file.string() + ":" + std::to_string(line) + ": " + what) {}
+};
+
+/// What a job hands over: files in its own folder, and the lines of the bundle's index that name them.
+class Output {
+ public:
+  explicit Output(Path folder, std::string inBundle)
+      : folder_(std::move(folder)), inBundle_(std::move(inBundle)) {}
+  /// Where to write the file that the index calls `fileName(name)`.
+  Path path(const std::string& name) const { return folder_ / name; }
+  std::string fileName(const std::string& name) const { return inBundle_ + "/" + name; }
+  void add(std::string kind, std::string name, const std::string& file,
+           std::vector<std::string> details = {}) {
+    entries_.push_back({std::move(kind), std::move(name), fileName(file), std::move(details)});
+  }
+  const std::vector<engine::AssetEntry>& entries() const { return entries_; }
+
+ private:
+  Path folder_;
+  std::string inBundle_;
+  std::vector<engine::AssetEntry> entries_;
+};
+
+/// One piece of the build: it runs on a worker thread, and only when an input or its recipe has changed.
+struct Job {
+  std::string bundle = "resources";
+  /// Unique within the bundle, of letters, digits, "-" and "_"; the folder of its files.
+  std::string name;
+  std::vector<Path> inputs;
+  /// All else that the result depends on: parameters, and a number that grows with the code that makes it.
+  std::string recipe;
+  std::function<void(Output&)> run;
+};
+
+/// Turns the sources below `assets/` into bundles: one folder each, with an index.
+class Build {
+ public:
+  Build(Path assets, Path modules, Path target) : assets_(assets), modules_(modules), target_(target) {}
+
+  /// The folder of the sources, and the one of the packages that letters and small pictures come from.
+  const Path& assets() const { return assets_; }
+  const Path& modules() const { return modules_; }
+  const Path& target() const { return target_; }
+
+  void add(Job job) { jobs_.push_back(std::move(job)); }
+  /// Runs what is out of date on all processors and writes the indexes. Prints every fault; false when there
+  /// was one.
+  bool run();
+
+ private:
+  struct Result {
+    std::vector<engine::AssetEntry> entries;
+    bool failed = false, made = false;
+  };
+  Result finish(const Job& job) const;
+
+  Path assets_, modules_, target_;
+  std::vector<Job> jobs_;
+};
+
+std::string readFile(const Path& file);
+void writeFile(const Path& file, std::string_view text);
+
+// The makers: each reads its sources and adds its jobs.
+void addPictures(Build& build);
+void addFonts(Build& build);
+void addCharacters(Build& build);
+void addSounds(Build& build);
+void addTexts(Build& build);
+
+}  // namespace builder

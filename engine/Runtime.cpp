@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
+#include "engine/time/Tasks.h"
 
 namespace engine {
 
@@ -15,6 +16,8 @@ struct Services {
   Sequences sequences;
   DelayedCalls delayedCalls;
   World world;
+  // Last, so that no worker still runs when the others end.
+  Tasks tasks;
 };
 
 namespace {
@@ -26,6 +29,7 @@ Runtime& runtime() { return *current; }
 Clock& clock() { return services->clock; }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
+Tasks& tasks() { return services->tasks; }
 World& world() { return services->world; }
 const Bundle& resources() { return *services->resources; }
 
@@ -48,6 +52,7 @@ Runtime::~Runtime() {
 void Runtime::frame(double elapsed) {
   Services& s = *services_;
   s.clock.advance(elapsed);
+  s.tasks.handOver();
   s.world.firstFrameSteps();
   s.world.frameSteps();
   s.delayedCalls.runDue();

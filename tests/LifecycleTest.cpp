@@ -4,6 +4,7 @@
 #include "engine/object/Event.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
+#include "engine/time/Tasks.h"
 
 using namespace engine;
 using Lines = std::vector<std::string>;
@@ -336,4 +337,18 @@ TEST_F(TimeTest, AnEventGoesOverItsListenersAsTheyWere) {
   event.raise(1);
   event.raise(2);
   EXPECT_EQ(heard, "a1 b1 a2 d2 ");
+}
+
+TEST_F(TimeTest, AWorkersResultArrivesInALaterFrameUnlessItsOwnerIsGone) {
+  int answers = 0;
+  const Ref<Timed> gone = Object::make("gone")->add<Timed>();
+  tasks().run([] { return 7; }, Action<int>(timed->bind([&](int n) { answers += n; })));
+  tasks().run([] { return 100; }, Action<int>(gone->bind([&](int n) { answers += n; })));
+  destroyNow(gone->object());
+  EXPECT_EQ(answers, 0);
+  for (int i = 0; i < 200 && answers == 0; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    frames(1);
+  }
+  EXPECT_EQ(answers, 7);
 }

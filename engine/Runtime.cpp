@@ -2,6 +2,7 @@
 
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
+#include "engine/platform/Input.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
@@ -13,6 +14,7 @@ namespace engine {
 struct Services {
   std::unique_ptr<Bundle> resources;
   Clock clock;
+  Input input;
   Sequences sequences;
   DelayedCalls delayedCalls;
   World world;
@@ -27,6 +29,7 @@ Services* services = nullptr;
 
 Runtime& runtime() { return *current; }
 Clock& clock() { return services->clock; }
+Input& input() { return services->input; }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
 Tasks& tasks() { return services->tasks; }
@@ -60,6 +63,7 @@ void Runtime::frame(double elapsed) {
   s.world.tellSizeChanges();
   s.sequences.resumeEndOfFrame();
   s.world.destroyDoomed();
+  s.input.endFrame();
 }
 
 void Runtime::run() {}

@@ -46,6 +46,7 @@ enum class Key {
   Keypad7,
   Keypad8,
   Keypad9,
+  Other,  // all keys that the game has no use for by themselves
   Count
 };
 
@@ -67,8 +68,11 @@ class Input {
   void pointer(PointerChange change);
   void key(Key key, bool down);
   void text(std::string utf8) { typed_ += utf8; }
-  /// Forgets what belonged to the last frame only; held keys and pointers stay.
-  void beginFrame();
+  /// Whatever is held is held no longer: the app is paused or lost the focus. Pointers end as "Lost", at
+  /// their last place.
+  void loseAll();
+  /// Forgets what belonged to this frame only; held keys and pointers stay.
+  void endFrame();
 
   // Asked by the event system and the game
   const std::vector<PointerChange>& pointerChanges() const { return changes_; }
@@ -84,7 +88,7 @@ class Input {
   bool pressed() const;
   bool wentDown(Key key) const;
   bool held(Key key) const;
-  /// Any key or mouse button.
+  /// Any key or pointer.
   bool anyWentDown() const;
   bool anyHeld() const;
   const std::string& typed() const { return typed_; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <memory>
+#include <initializer_list>
 #include <vector>
 
 #include "engine/object/Geometry.h"
@@ -9,21 +9,28 @@ namespace engine {
 
 class Texture;
 
-/// A corner of a triangle, laid out as SDL draws it. The colour is multiplied by its opacity; an opacity of 0
-/// under a colour adds light.
+/// A colour as the triangles carry it: multiplied by its opacity. An opacity of 0 under a colour adds light.
+struct Rgba {
+  std::uint8_t r = 255, g = 255, b = 255, a = 255;
+  friend bool operator==(Rgba, Rgba) = default;
+};
+Rgba multiplied(Colour colour);
+
+/// A corner of a triangle; `texture` is in parts of the texture, y pointing down.
 struct Vertex {
   Vec2 position;
-  struct {
-    std::uint8_t r, g, b, a;
-  } colour;
+  Rgba colour;
   Vec2 texture;
 };
 
-/// Triangles, grouped into runs of one texture. Who adds them keeps the texture alive.
+/// Triangles, grouped into runs of one texture: the fewer runs, the quicker they are drawn. Who adds them
+/// keeps the texture alive. Cleared and filled again, a mesh allocates nothing.
 class Mesh {
  public:
+  /// Its indices count from its own first corner.
   struct Run {
     const Texture* texture = nullptr;  // none: plain colour
+    int firstVertex = 0, vertexCount = 0;
     int firstIndex = 0, indexCount = 0;
   };
   std::vector<Vertex> vertices;
@@ -31,14 +38,19 @@ class Mesh {
   std::vector<Run> runs;
 
   void clear();
-  /// A rectangle, placed by `place`; `source` in parts of the texture, its y pointing down as in the texture.
-  void quad(const Texture* texture, Rect rect, Rect source, Colour colour, const Affine& place = {});
-  /// Adds `count` corners and returns the first one's index; `triangle` then names them.
-  int corners(const Texture* texture, std::initializer_list<Vertex> vertices);
-  void triangle(int a, int b, int c);
-  void append(const Mesh& other);
-};
+  bool empty() const { return indices.empty(); }
+  /// A rectangle, y up, placed by `place`; `source` in parts of the texture, its y pointing down as there.
+  void quad(const Texture* texture, Rect rect, Rect source, Colour colour = {}, const Affine& place = {});
+  /// Adds corners and returns the number of the first; `triangle` then names them, until another texture
+  /// begins.
+  int corners(const Texture* texture, std::initializer_list<Vertex> added);
+  void triangle(int a, int b, int c) { triangles({a, b, c}); }
+  void triangles(std::initializer_list<int> numbers);
+  /// Adds all triangles of another mesh: moved to their place and multiplied by a colour.
+  void append(const Mesh& other, const Affine& place = {}, Colour tint = {});
 
-decltype(Vertex::colour) vertexColour(Colour colour);
+ private:
+  Run& runOf(const Texture* texture);
+};
 
 }  // namespace engine

@@ -1,19 +1,25 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 
 #include "engine/object/Geometry.h"
 
+struct SDL_Renderer;
 struct SDL_Texture;
 
 namespace engine {
 
+struct PixelImage;
+
 /// Pixels on the graphics side: 32-bit RGBA with colours multiplied by opacity, without smaller copies.
 class Texture {
  public:
-  enum class Use { Still, Streaming, Target };
+  enum class Use { Still, Target };
   Texture(int width, int height, Use use = Use::Still);
+  /// Of the image's size, showing it.
+  explicit Texture(const PixelImage& image);
   ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
@@ -22,9 +28,12 @@ class Texture {
   int height() const { return height_; }
   /// Copies pixels in, rows from the top down, colours already multiplied by opacity.
   void write(int x, int y, int width, int height, std::span<const std::uint32_t> pixels);
+  /// Shows another image of the same size.
+  void write(const PixelImage& image);
   SDL_Texture* native() const { return native_; }
 
  private:
+  std::shared_ptr<SDL_Renderer> device_;  // outlives its textures
   SDL_Texture* native_ = nullptr;
   int width_ = 0, height_ = 0;
 };

@@ -1,0 +1,63 @@
+#include "engine/platform/Input.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void Input::pointer(PointerChange change) {
+  using What = PointerChange::What;
+  changes_.push_back(change);
+  if (change.id == mouse) {
+    mousePosition_ = change.position;
+    if (change.what == What::Down) mouseHeld_ = true;
+    if (change.what == What::Up || change.what == What::Lost) mouseHeld_ = false;
+    return;
+  }
+  const auto finger =
+      std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.id == change.id; });
+  if (change.what == What::Up || change.what == What::Lost) {
+    if (finger != touches_.end()) touches_.erase(finger);
+  } else if (finger != touches_.end()) {
+    finger->position = change.position;
+  } else if (change.what == What::Down) {
+    touches_.push_back({change.id, change.position});
+  }
+}
+
+void Input::key(Key key, bool down) {
+  const int k = static_cast<int>(key);
+  if (down && !held_[k]) went_[k] = true;
+  held_[k] = down;
+}
+
+void Input::loseAll() {
+  while (!touches_.empty())
+    pointer({touches_.back().id, PointerChange::What::Lost, touches_.back().position, {}});
+  if (mouseHeld_) pointer({mouse, PointerChange::What::Lost, mousePosition_, {}});
+  std::fill(std::begin(held_), std::end(held_), false);
+}
+
+void Input::endFrame() {
+  changes_.clear();
+  typed_.clear();
+  std::fill(std::begin(went_), std::end(went_), false);
+}
+
+bool Input::pressed() const {
+  return std::any_of(changes_.begin(), changes_.end(),
+                     [](const PointerChange& c) { return c.what == PointerChange::What::Down; });
+}
+
+bool Input::wentDown(Key key) const { return !keysTaken_ && went_[static_cast<int>(key)]; }
+bool Input::held(Key key) const { return !keysTaken_ && held_[static_cast<int>(key)]; }
+
+bool Input::anyWentDown() const {
+  return pressed() || (!keysTaken_ && std::find(std::begin(went_), std::end(went_), true) != std::end(went_));
+}
+
+bool Input::anyHeld() const {
+  return mouseHeld_ || !touches_.empty() ||
+         (!keysTaken_ && std::find(std::begin(held_), std::end(held_), true) != std::end(held_));
+}
+
+}  // namespace engine

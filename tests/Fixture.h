@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -9,19 +10,33 @@
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
 
+/// A folder of its own for each test, gone with it.
+class TemporaryFolder {
+ public:
+  TemporaryFolder() {
+    std::string pattern = (std::filesystem::temp_directory_path() / "zorbi-XXXXXX").string();
+    path = mkdtemp(pattern.data());
+  }
+  ~TemporaryFolder() {
+    std::error_code failure;
+    std::filesystem::remove_all(path, failure);
+  }
+  std::string path;
+};
+
 /// A running engine without window or resources, and what it logged as failures.
 class EngineTest : public testing::Test {
  protected:
-  explicit EngineTest(engine::Setup setup = headless()) : runtime(std::move(setup)) {
+  explicit EngineTest(engine::Setup setup = {}) : runtime(headless(std::move(setup), folder.path)) {
     engine::log::listen([this](engine::log::Level level, const std::string& text) {
       if (level == engine::log::Level::Error) errors.push_back(text);
     });
   }
   ~EngineTest() override { engine::log::listen(nullptr); }
 
-  static engine::Setup headless() {
-    engine::Setup setup;
+  static engine::Setup headless(engine::Setup setup, const std::string& data) {
     setup.headless = true;
+    if (setup.data.empty()) setup.data = data;
     return setup;
   }
   void frames(int count, double length = 1 / 60.0) {
@@ -32,6 +47,7 @@ class EngineTest : public testing::Test {
     frames(static_cast<int>(seconds / length + .5), length);
   }
 
+  TemporaryFolder folder;
   engine::Runtime runtime;
   std::vector<std::string> errors;
 };

@@ -1,0 +1,117 @@
+#include "engine/platform/Folder.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <utility>
+
+#include "engine/object/Log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// An open file that is closed again whatever happens.
+class OpenFile {
+ public:
+  OpenFile(const char* path, int flags) : handle_(::open(path, flags | O_CLOEXEC, 0600)) {}
+  ~OpenFile() { close(); }
+  bool isOpen() const { return handle_ >= 0; }
+  bool write(std::string_view content) const {
+    while (!content.empty()) {
+      const ssize_t count = ::write(handle_, content.data(), content.size());
+      if (count < 0 && errno == EINTR) continue;
+      if (count <= 0) return false;
+      content.remove_prefix(static_cast<std::size_t>(count));
+    }
+    return true;
+  }
+  bool flush() const { return ::fsync(handle_) == 0; }
+  bool close() {
+    const int handle = std::exchange(handle_, -1);
+    return handle < 0 || ::close(handle) == 0;
+  }
+
+ private:
+  int handle_;
+};
+
+}  // namespace
+
+Folder::Folder(std::string path) : path_(std::move(path)) {
+  std::error_code failure;
+  fs::create_directories(path_, failure);
+  if (failure) log::error("can't make the folder ", path_, ": ", failure.message());
+}
+
+bool Folder::isName(std::string_view name) {
+  return !name.empty() && name != "." && name != ".." &&
+         name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+}
+
+std::string Folder::pathOf(std::string_view name) const {
+  return isName(name) ? path_ + "/" + std::string(name) : std::string();
+}
+
+bool Folder::exists(std::string_view name) const {
+  std::error_code failure;
+  return isName(name) && fs::is_regular_file(pathOf(name), failure);
+}
+
+std::vector<std::string> Folder::names() const {
+  std::vector<std::string> names;
+  std::error_code failure;
+  for (const auto& entry : fs::directory_iterator(path_, failure))
+    if (entry.is_regular_file(failure)) names.push_back(entry.path().filename().string());
+  return names;
+}
+
+std::optional<std::string> Folder::read(std::string_view name) const {
+  if (!exists(name)) return std::nullopt;
+  std::ifstream in(pathOf(name), std::ios::binary);
+  std::string content{std::istreambuf_iterator<char>(in), {}};
+  if (!in.is_open() || in.bad()) return std::nullopt;
+  return content;
+}
+
+bool Folder::write(std::string_view name, std::string_view content, bool lasting) const {
+  const std::string path = pathOf(name);
+  if (path.empty()) {
+    log::error("no file can be called \"", name, "\"");
+    return false;
+  }
+  const std::string beside = path + ".writing";
+  OpenFile file(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC);
+  const bool written = file.isOpen() && file.write(content) && (!lasting || file.flush()) && file.close();
+  if (!written || ::rename(beside.c_str(), path.c_str()) != 0) {
+    log::error("can't write ", path, ": ", std::strerror(errno));
+    ::unlink(beside.c_str());
+    return false;
+  }
+  if (lasting) OpenFile(path_.c_str(), O_RDONLY | O_DIRECTORY).flush();
+  return true;
+}
+
+bool Folder::move(std::string_view from, std::string_view to) const {
+  if (!isName(from) || !isName(to)) return false;
+  return ::rename(pathOf(from).c_str(), pathOf(to).c_str()) == 0;
+}
+
+bool Folder::remove(std::string_view name) const {
+  return isName(name) && ::unlink(pathOf(name).c_str()) == 0;
+}
+
+Folder Folder::folder(std::string_view name) const {
+  if (!isName(name)) throw std::invalid_argument("no folder can be called \"" + std::string(name) + "\"");
+  return Folder(pathOf(name));
+}
+
+}  // namespace engine

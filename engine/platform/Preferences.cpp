@@ -1,0 +1,104 @@
+#include "engine/platform/Preferences.h"
+
+#include "engine/platform/Folder.h"
+#include "engine/platform/Wording.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view fileName = "preferences.txt";
+
+/// A line is "key<tab>i<tab>5" or "key<tab>t<tab>text"; tabs, line ends and backslashes within are escaped.
+std::string escaped(std::string_view text) {
+  std::string result;
+  for (char c : text) {
+    switch (c) {
+      case '\\':
+        result += "\\\\";
+        break;
+      case '\t':
+        result += "\\t";
+        break;
+      case '\n':
+        result += "\\n";
+        break;
+      default:
+        result += c;
+    }
+  }
+  return result;
+}
+
+std::string plain(std::string_view text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] != '\\' || i + 1 == text.size()) {
+      result += text[i];
+      continue;
+    }
+    const char next = text[++i];
+    result += next == 't' ? '\t' : next == 'n' ? '\n' : next;
+  }
+  return result;
+}
+
+}  // namespace
+
+Preferences::Preferences(const Folder& folder) : folder_(folder) {
+  const std::string content = folder_.read(fileName).value_or("");
+  for (std::string_view line : lines(content)) {
+    const std::size_t first = line.find('\t'), second = line.find('\t', first + 1);
+    if (first == line.npos || second != first + 2) continue;
+    const std::string value = plain(line.substr(second + 1));
+    if (line[first + 1] == 'i')
+      values_[plain(line.substr(0, first))] = wholeNumber(value, 0);
+    else
+      values_[plain(line.substr(0, first))] = value;
+  }
+}
+
+int Preferences::number(std::string_view key, int otherwise) const {
+  const auto found = values_.find(key);
+  const int* value = found == values_.end() ? nullptr : std::get_if<int>(&found->second);
+  return value ? *value : otherwise;
+}
+
+std::string Preferences::text(std::string_view key, std::string_view otherwise) const {
+  const auto found = values_.find(key);
+  const std::string* value = found == values_.end() ? nullptr : std::get_if<std::string>(&found->second);
+  return value ? *value : std::string(otherwise);
+}
+
+void Preferences::put(std::string_view key, Value value) {
+  const auto [place, isNew] = values_.try_emplace(std::string(key), value);
+  if (!isNew && place->second == value) return;
+  place->second = std::move(value);
+  write(false);
+}
+
+void Preferences::remove(std::string_view key) {
+  const auto found = values_.find(key);
+  if (found == values_.end()) return;
+  values_.erase(found);
+  write(false);
+}
+
+void Preferences::removeAll() {
+  values_.clear();
+  write(false);
+}
+
+void Preferences::write(bool lasting) const {
+  std::string content;
+  for (const auto& [key, value] : values_) {
+    const int* number = std::get_if<int>(&value);
+    content += escaped(key) +
+               (number ? "\ti\t" + std::to_string(*number) : "\tt\t" + escaped(std::get<std::string>(value)));
+    content += '\n';
+  }
+  // A failure is logged by the folder; the values stay in memory and go out with the next change.
+  (void)folder_.write(fileName, content, lasting);
+}
+
+}  // namespace engine

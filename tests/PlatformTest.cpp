@@ -1,0 +1,262 @@
+// Files, preferences, packs and requests: what must hold when the device fails.
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <thread>
+
+#include "engine/platform/Cipher.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Folder.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Outside.h"
+#include "engine/platform/Packs.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
+#include "engine/platform/Wording.h"
+#include "tests/Fixture.h"
+
+using namespace engine;
+
+namespace {
+void put(const std::string& path, std::string_view text) {
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+  std::ofstream(path, std::ios::binary) << text;
+}
+}  // namespace
+
+TEST(FolderTest, RefusesNamesThatLeadElsewhere) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  using namespace std::string_literals;
+  for (const std::string& name : {""s, "."s, ".."s, "a/b"s, "../a"s, "a\\b"s, "a\0b"s}) {
+    EXPECT_FALSE(folder.write(name, "x")) << name;
+    EXPECT_FALSE(folder.read(name)) << name;
+  }
+  EXPECT_TRUE(folder.write("Zoë & Co (2).xml", "x"));
+  EXPECT_EQ(folder.names().size(), 1u);
+}
+
+TEST(FolderTest, AFullDiskLeavesTheOldFile) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  ASSERT_TRUE(folder.write("child.xml", "old"));
+  const pid_t child = fork();
+  if (child == 0) {
+    // A limit on file sizes fails a write half-way, as a full disk does.
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit limit{4096, 4096};
+    setrlimit(RLIMIT_FSIZE, &limit);
+    _exit(folder.write("child.xml", std::string(10000, 'n')) ? 1 : 0);
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  EXPECT_EQ(WEXITSTATUS(status), 0) << "the failure is told";
+  EXPECT_EQ(folder.read("child.xml"), "old");
+  EXPECT_EQ(folder.names().size(), 1u);
+}
+
+TEST(FolderTest, AKillLeavesAWholeFile) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  const std::string first(60000, 'a'), second(60000, 'b');
+  for (int round = 0; round < 60; ++round) {
+    ASSERT_TRUE(folder.write("child.xml", first, false));
+    const pid_t child = fork();
+    if (child == 0)
+      for (;;) (void)(folder.write("child.xml", second, false) && folder.write("child.xml", first, false));
+    usleep(static_cast<useconds_t>(300 + round * 37));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    const auto left = folder.read("child.xml");
+    ASSERT_TRUE(left == first || left == second) << "round " << round;
+  }
+}
+
+TEST(PreferencesTest, KindsDefaultsAndTheNextStart) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  {
+    Preferences preferences(folder);
+    preferences.set("count", 5);
+    preferences.set("name", "tab\there\nline \\n");
+    preferences.set("empty", "");
+    preferences.set("gone", 1);
+    preferences.remove("gone");
+  }
+  const Preferences preferences(folder);
+  EXPECT_EQ(preferences.number("count"), 5);
+  EXPECT_EQ(preferences.text("count", "other"), "other") << "the wrong kind reads as the default";
+  EXPECT_EQ(preferences.text("name"), "tab\there\nline \\n");
+  EXPECT_EQ(preferences.number("missing", 3), 3);
+  EXPECT_TRUE(preferences.has("empty"));
+  EXPECT_FALSE(preferences.has("gone"));
+}
+
+TEST(CipherTest, StoredFormsAndWhatIsNone) {
+  const std::string key = "01234567890123456789012345678901";
+  for (const std::string text : {"", "<a/>", "Zoë 5 × 5 = 25, exactly 32 bytes"}) {
+    const std::string stored = encrypt(text, key);
+    EXPECT_EQ(stored.find('\n'), std::string::npos);
+    EXPECT_EQ(decrypt(fromBase64(stored).value(), key), text);
+  }
+  EXPECT_EQ(encrypt("", key).size(), 24u);
+  EXPECT_EQ(fromBase64(" SGVs\r\nbG8= "), "Hello");
+  for (const char* text : {"<a b=\"c\"/>", "abc", "ab=c", "====", "abc=====", "a=b="})
+    EXPECT_FALSE(fromBase64(text)) << text;
+  EXPECT_FALSE(decrypt("fifteen bytes..", key));
+  EXPECT_FALSE(decrypt(std::string(32, 'x'), key));
+}
+
+TEST(WordingTest, NumbersAndDates) {
+  const std::pair<const char*, int> numbers[] = {
+      {"12", 12}, {" -3 ", -3}, {"+4", 4},         {"+-4", 7}, {"", 7},
+      {"1.5", 7}, {"12a", 7},   {"2147483648", 7}, {"007", 7}, {"-2147483648", -2147483647 - 1}};
+  for (const auto& [text, value] : numbers) EXPECT_EQ(wholeNumber(text, 7), value) << text;
+  EXPECT_EQ(padded(59.6, 2), "60");
+  EXPECT_EQ(padded(3.2, 2), "03");
+  std::tm time{};
+  time.tm_year = 126, time.tm_mon = 0, time.tm_mday = 9, time.tm_hour = 0, time.tm_min = 5, time.tm_sec = 7,
+  time.tm_isdst = -1;
+  const std::time_t midnight = std::mktime(&time);
+  EXPECT_EQ(dateText(midnight, "dd-MM-yyyy"), "09-01-2026");
+  EXPECT_EQ(dateText(midnight, "hh:mm:ss tt"), "12:05:07 AM");
+  EXPECT_EQ(dateText(midnight + 13 * 3600, "hh:mm tt"), "01:05 PM");
+  EXPECT_EQ(durationText(61.25, "mm:ss:fff"), "01:01:250");
+}
+
+/// An engine whose bundles lie in a folder that the test fills: resources, what is installed, and packs.
+class PackTest : public testing::Test {
+ protected:
+  PackTest() {
+    put(root.path + "/resources/index.tsv", "");
+    put(root.path + "/englishsound_en/index.tsv", "text\thello\thello.txt\n");
+    put(root.path + "/englishsound_en/hello.txt", "Hello");
+    const std::string made =
+        "cd '" + root.path +
+        "/englishsound_en' && mkdir ../packs && cmake -E tar cf ../packs/garden.pack --format=zip .";
+    EXPECT_EQ(std::system(made.c_str()), 0);
+    std::ifstream file(root.path + "/packs/garden.pack", std::ios::binary);
+    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    put(root.path + "/packs/packs.tsv", "garden\t" + std::to_string(bytes.size()) + "\t" + sha256(bytes) +
+                                            "\nbroken\t3\t" + sha256("abc") + "\nhuge\t900000000000\t" +
+                                            sha256("") + "\n");
+    put(root.path + "/packs/broken.pack", "abd");
+    engine::Setup setup;
+    setup.headless = true;
+    setup.assets = root.path + "/resources";
+    setup.data = root.path + "/data";
+    runtime = std::make_unique<Runtime>(setup);
+  }
+  /// The statuses that a request goes through.
+  std::string follow(const Packs::Request& request) {
+    std::string statuses = std::to_string(static_cast<int>(request->status()));
+    for (int i = 0; i < 400 && !request->done(); ++i) {
+      runtime->frame(0.01);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      const std::string now = std::to_string(static_cast<int>(request->status()));
+      if (!statuses.ends_with(now)) statuses += now;
+    }
+    return statuses;
+  }
+
+  TemporaryFolder root;
+  std::unique_ptr<Runtime> runtime;
+};
+
+TEST_F(PackTest, StatusesAndFailures) {
+  struct Case {
+    const char *name, *network;
+    bool bundle;
+    const char* statuses;
+    PackError error;
+  };
+  const Case cases[] = {
+      {"englishsound_en", "none", true, "034", PackError::None},
+      {"garden", "none", true, "05", PackError::NetworkUnavailable},
+      {"broken", "wifi", true, "015", PackError::Damaged},
+      {"huge", "wifi", false, "015", PackError::NoStorage},
+      {"nowhere", "wifi", true, "015", PackError::UnknownPack},
+      {"../garden", "wifi", true, "05", PackError::UnknownPack},
+      {"garden", "wifi", false, "012", PackError::None},
+      {"garden", "none", true, "034", PackError::None},
+  };
+  for (const Case& one : cases) {
+    settings().set("network", one.network);
+    const Packs::Request request =
+        one.bundle ? packs().retrieveBundle(one.name) : packs().retrievePack(one.name);
+    EXPECT_EQ(follow(request), one.statuses) << one.name;
+    EXPECT_EQ(request->error(), one.error) << one.name << ": " << print(request->error());
+    EXPECT_EQ(request->bundle() != nullptr, one.bundle && one.error == PackError::None) << one.name;
+  }
+  EXPECT_EQ(packs().retrieveBundle("garden")->status(), PackStatus::Pending);
+  const Packs::Request again = packs().retrieveBundle("garden");
+  follow(again);
+  EXPECT_EQ(again->bundle()->load<TextAsset>("hello")->text, "Hello");
+}
+
+TEST_F(PackTest, MobileDataWaitsForConsentAndBothAskersGetOneBundle) {
+  settings().set("network", "mobile");
+  settings().set("mobile data", "accepted");
+  const Packs::Request one = packs().retrieveBundle("garden"), two = packs().retrieveBundle("garden");
+  for (int i = 0; i < 5; ++i) runtime->frame(0.01);
+  EXPECT_EQ(one->status(), PackStatus::WaitingForWifi);
+  int answers = 0;
+  const auto count = [&](PackError, MobileData choice) { answers += choice == MobileData::Accepted; };
+  packs().askForMobileData(unowned(count));
+  packs().askForMobileData(unowned(count));
+  EXPECT_EQ(answers, 0);
+  EXPECT_EQ(follow(one), "6134");
+  follow(two);
+  EXPECT_EQ(answers, 2);
+  EXPECT_EQ(one->bundle(), two->bundle());
+}
+
+TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
+  const std::string certificate = root.path + "/certificate.pem", key = root.path + "/key.pem";
+  const std::string made =
+      "openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=localhost -addext "
+      "subjectAltName=DNS:localhost -keyout " +
+      key + " -out " + certificate + " 2>/dev/null";
+  ASSERT_EQ(std::system(made.c_str()), 0);
+  const std::string port = std::to_string(20000 + getpid() % 20000);
+  const pid_t server = fork();
+  if (server == 0) {
+    if (chdir((root.path + "/packs").c_str()) != 0 || !freopen("/dev/null", "w", stdout) ||
+        !freopen("/dev/null", "w", stderr))
+      _exit(1);
+    execlp("openssl", "openssl", "s_server", "-accept", port.c_str(), "-cert", certificate.c_str(), "-key",
+           key.c_str(), "-WWW", nullptr);
+    _exit(1);
+  }
+  const auto ask = [&](const std::string& address) {
+    HttpAnswer answer;
+    bool done = false;
+    http().get(address, unowned([&](HttpAnswer a) {
+                 answer = std::move(a);
+                 done = true;
+               }));
+    for (int i = 0; i < 2000 && !done; ++i) {
+      runtime->frame(0.01);
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return answer;
+  };
+  const std::string address = "https://localhost:" + port + "/packs.tsv";
+  settings().set("certificates", certificate);
+  HttpAnswer answer = ask(address);
+  for (int i = 0; i < 50 && !answer.ok(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the server is still starting
+    answer = ask(address);
+  }
+  EXPECT_TRUE(answer.ok()) << answer.error;
+  EXPECT_TRUE(answer.body.starts_with("garden\t")) << answer.code << answer.body;
+  settings().set("certificates", "");
+  EXPECT_TRUE(ask(address).connectionFailed) << "an unknown certificate";
+  EXPECT_TRUE(ask("http://localhost:" + port + "/packs.tsv").connectionFailed);
+  EXPECT_TRUE(ask("").connectionFailed);
+  kill(server, SIGKILL);
+  waitpid(server, nullptr, 0);
+}

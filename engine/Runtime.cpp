@@ -1,6 +1,8 @@
 #include "engine/Runtime.h"
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
@@ -11,6 +13,8 @@
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Renderer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
@@ -28,6 +32,8 @@ struct Services {
   std::unique_ptr<Bundle> resources;
   Clock clock;
   Input input;
+  Window window;
+  std::unique_ptr<Renderer> renderer;
   Sequences sequences;
   DelayedCalls delayedCalls;
   World world;
@@ -58,6 +64,7 @@ Services::Services(const Setup& setup)
       cacheFolder(setup.data + "/cache"),
       settings(dataFolder),
       preferences(dataFolder),
+      window(setup.title, setup.width, setup.height, setup.headless),
       packs(besideResources(setup, ""), packSource(setup, settings), setup.data + "/packs"),
       outside(setup.headless) {}
 
@@ -69,6 +76,11 @@ Services* services = nullptr;
 Runtime& runtime() { return *current; }
 Clock& clock() { return services->clock; }
 Input& input() { return services->input; }
+Window& window() { return services->window; }
+Renderer& renderer() {
+  if (!services->renderer) services->renderer = std::make_unique<Renderer>(services->window);
+  return *services->renderer;
+}
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
 Tasks& tasks() { return services->tasks; }
@@ -100,6 +112,7 @@ Runtime::~Runtime() {
 
 void Runtime::frame(double elapsed) {
   Services& s = *services_;
+  if (paused_) return s.clock.pass(elapsed);
   s.clock.advance(elapsed);
   s.tasks.handOver();
   s.packs.step();
@@ -108,12 +121,39 @@ void Runtime::frame(double elapsed) {
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
   s.world.tellSizeChanges();
+  if (!setup_.headless) renderer().show([] {});
   s.sequences.resumeEndOfFrame();
   s.outside.openSheets();
   s.world.destroyDoomed();
   s.input.endFrame();
 }
 
-void Runtime::run() {}
+void Runtime::run() {
+  using Time = std::chrono::steady_clock;
+  using Seconds = std::chrono::duration<double>;
+  Time::time_point last = Time::now();
+  while (!quit_) {
+    window().poll();
+    const Time::time_point begin = Time::now();
+    frame(Seconds(begin - last).count());
+    last = begin;
+    if (paused_)
+      window().rest(0.1);
+    else  // a display that waits for its own picture has taken this time already
+      std::this_thread::sleep_until(begin + Seconds(0.95 / window().rate()));
+  }
+}
+
+void Runtime::setPaused(bool paused) {
+  if (paused_ == paused) return;
+  if (paused) input().loseAll();
+  paused_ = paused;
+  world().tellPause(paused);
+}
+
+void Runtime::setFocused(bool focused) {
+  if (!focused) input().loseAll();
+  world().tellFocus(focused);
+}
 
 }  // namespace engine

@@ -37,13 +37,18 @@ class Runtime {
   void run();
   void quit() { quit_ = true; }
   bool quitting() const { return quit_; }
+  /// The app is hidden or minimised: held pointers are lost, and no frames run until it is seen again.
+  void setPaused(bool paused);
+  bool paused() const { return paused_; }
+  /// Another window has the keys. Held pointers are lost; the game goes on.
+  void setFocused(bool focused);
   const Setup& setup() const { return setup_; }
 
  private:
   friend struct Services;
   Setup setup_;
   std::unique_ptr<struct Services> services_;
-  bool quit_ = false;
+  bool quit_ = false, paused_ = false;
 };
 
 Runtime& runtime();

@@ -6,27 +6,30 @@ namespace engine {
 
 void Input::pointer(PointerChange change) {
   using What = PointerChange::What;
-  changes_.push_back(change);
+  const bool ends = change.what == What::Up || change.what == What::Lost;
   if (change.id == mouse) {
     mousePosition_ = change.position;
+    if (ends && !mouseHeld_) return;
     if (change.what == What::Down) mouseHeld_ = true;
-    if (change.what == What::Up || change.what == What::Lost) mouseHeld_ = false;
-    return;
+    if (ends) mouseHeld_ = false;
+  } else {
+    const auto finger =
+        std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.id == change.id; });
+    const bool known = finger != touches_.end();
+    if (known == (change.what == What::Down)) return;  // a lost finger says nothing until it is put down anew
+    if (!known)
+      touches_.push_back({change.id, change.position});
+    else if (ends)
+      touches_.erase(finger);
+    else
+      finger->position = change.position;
   }
-  const auto finger =
-      std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.id == change.id; });
-  if (change.what == What::Up || change.what == What::Lost) {
-    if (finger != touches_.end()) touches_.erase(finger);
-  } else if (finger != touches_.end()) {
-    finger->position = change.position;
-  } else if (change.what == What::Down) {
-    touches_.push_back({change.id, change.position});
-  }
+  changes_.push_back(change);
 }
 
-void Input::key(Key key, bool down) {
+void Input::key(Key key, bool down, bool repeated) {
   const int k = static_cast<int>(key);
-  if (down && !held_[k]) went_[k] = true;
+  if (down) (repeated ? repeated_ : went_)[k] = true;
   held_[k] = down;
 }
 
@@ -41,6 +44,7 @@ void Input::endFrame() {
   changes_.clear();
   typed_.clear();
   std::fill(std::begin(went_), std::end(went_), false);
+  std::fill(std::begin(repeated_), std::end(repeated_), false);
 }
 
 bool Input::pressed() const {

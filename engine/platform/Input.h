@@ -66,7 +66,7 @@ class Input {
 
   // Filled by the window or a test
   void pointer(PointerChange change);
-  void key(Key key, bool down);
+  void key(Key key, bool down, bool repeated = false);
   void text(std::string utf8) { typed_ += utf8; }
   /// Whatever is held is held no longer: the app is paused or lost the focus. Pointers end as "Lost", at
   /// their last place.
@@ -94,13 +94,17 @@ class Input {
   const std::string& typed() const { return typed_; }
   /// While an input field takes the keys, no other query sees them.
   void setKeysTaken(bool taken) { keysTaken_ = taken; }
-  bool fieldWentDown(Key key) const { return went_[static_cast<int>(key)]; }
+  /// Also when the key repeats, because it is held for long.
+  bool fieldWentDown(Key key) const {
+    return went_[static_cast<int>(key)] || repeated_[static_cast<int>(key)];
+  }
 
  private:
   std::vector<PointerChange> changes_;
   std::vector<Touch> touches_;
   std::string typed_;
-  bool held_[static_cast<int>(Key::Count)] = {}, went_[static_cast<int>(Key::Count)] = {};
+  bool held_[static_cast<int>(Key::Count)] = {}, went_[static_cast<int>(Key::Count)] = {},
+       repeated_[static_cast<int>(Key::Count)] = {};
   bool mouseHeld_ = false, keysTaken_ = false;
   Vec2 mousePosition_;
 };

@@ -1,19 +1,22 @@
 #pragma once
 
-#include <functional>
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/object/Geometry.h"
 
 struct SDL_Renderer;
+union SDL_Event;
 
 namespace engine {
 
 struct PixelImage;
 
-/// The window that the child sees, or, on a machine without display, a picture in memory of the same size. It
-/// tells the input what fingers, mouse and keys do.
+/// The window that the child sees or, on a machine without display, a picture in memory of the same size. It
+/// hands what fingers, mouse and keys do to the input, and tells the runtime when the app is hidden or should
+/// end.
 class Window {
  public:
   Window(std::string title, int width, int height, bool headless);
@@ -22,15 +25,39 @@ class Window {
   /// In pixels. A minimised window keeps its last size.
   Vec2 size() const { return size_; }
   void resize(int width, int height);
-  /// Nobody can see it: drawn only when a picture is asked for, or shown on no display.
+  /// No display shows it.
   bool offScreen() const { return offScreen_; }
-  /// The picture of the mouse pointer, its upper left corner pointing; none for the system's own.
+  /// Takes in what has happened since the last call.
+  void poll();
+  /// Lets time pass until something happens, or `seconds` are over.
+  void rest(double seconds);
+  /// Pictures a second that the display shows.
+  double rate() const;
+  /// The picture of the mouse pointer, which points with its upper left corner; none for the system's own.
   void setPointer(const PixelImage* picture);
 
+  /// The graphics side; the window opens when it is first asked for.
+  const std::shared_ptr<SDL_Renderer>& device();
+
  private:
+  void open();
+  void handle(const SDL_Event& event);
+  void handleWindow(const SDL_Event& event);
+  void handleFinger(const SDL_Event& event);
+  void handleMouse(const SDL_Event& event);
+  void measure();
+  /// From the window's own coordinates to pixels, y up.
+  Vec2 pixels(float x, float y) const;
+
   std::string title_;
   Vec2 size_;
-  bool offScreen_ = false;
+  Vec2 pixelsPerPoint_{1, 1};
+  bool offScreen_;
+  std::shared_ptr<SDL_Renderer> device_;
+  std::shared_ptr<void> pointer_;
+  // The system's names of the fingers on the screen; a finger's number is its place here.
+  std::vector<std::int64_t> fingers_;
+  int buttonsHeld_ = 0;
 };
 
 Window& window();

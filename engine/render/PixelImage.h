@@ -31,4 +31,8 @@ struct PixelImage {
   Bytes jpg(int quality = 75) const;
 };
 
+/// One pixel with its colours multiplied by its opacity, as the graphics side wants them, and back.
+std::uint32_t pixelMultiplied(std::uint32_t pixel);
+std::uint32_t pixelPlain(std::uint32_t pixel);
+
 }  // namespace engine

@@ -17,14 +17,13 @@ struct PixelRect {
   friend bool operator==(PixelRect, PixelRect) = default;
 };
 
-/// Draws triangles on the window, or into a picture of their own. Colours are multiplied by their opacity,
-/// and that is the only way of blending: a colour without opacity adds light.
+/// Draws triangles: on the window, or on a picture of their own. Colours are multiplied by their opacity, and
+/// there is one way of blending: a colour without opacity adds light.
 ///
 /// Made when it is first asked for, so that tests which draw nothing need no graphics.
 class Renderer {
  public:
   explicit Renderer(Window& window);
-  ~Renderer();
 
   /// Triangles in pixels from the upper left corner, y down, in the order given; only what lies in `clip` is
   /// seen. Each run of the mesh is one call to the graphics side.
@@ -32,22 +31,27 @@ class Renderer {
   /// Size in pixels of what is drawn on now: the window, or a picture of its own.
   Vec2 size() const;
 
-  /// One picture on the window, drawn by `draw` and then shown.
+  /// One picture on the window, from anew.
   void show(const std::function<void()>& draw);
-  /// Runs `draw` on a picture of its own and reads it back, also while a frame is being drawn.
+  /// Runs `draw` on a picture of its own and reads it back; also while a frame is being drawn.
   PixelImage capture(int width, int height, const std::function<void()>& draw,
                      Colour background = {0, 0, 0, 0});
-  /// Runs `draw` on a texture made for it, over what the texture shows or, with a background, from anew.
-  void drawInto(const Texture& target, const std::function<void()>& draw, const Colour* background = nullptr);
+  /// Runs `draw` on a texture made as a target, from anew.
+  void drawOn(const Texture& target, const std::function<void()>& draw, Colour background = {0, 0, 0, 0});
 
   const std::shared_ptr<SDL_Renderer>& device() const { return device_; }
+  /// SDL's name of our way of blending.
+  static int blending();
 
  private:
+  void clear(Colour background);
+  /// Waits until all is drawn: without a display nobody else does, and unfinished pictures pile up in memory.
+  void finish();
+
   Window& window_;
   std::shared_ptr<SDL_Renderer> device_;
-  // Stands in for the window where there is no display.
-  std::unique_ptr<Texture> screen_;
-  Vec2 size_;
+  std::unique_ptr<Texture> screen_;  // stands in for the window where there is no display
+  const Texture* target_ = nullptr;
 };
 
 Renderer& renderer();

@@ -1,0 +1,274 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/Runtime.h"
+#include "engine/platform/Input.h"
+#include "engine/render/PixelImage.h"
+
+namespace engine {
+
+namespace {
+
+bool hasDisplay() {
+  const char* driver = std::getenv("SDL_VIDEODRIVER");
+  if (driver && *driver) return std::string_view(driver) != "offscreen";
+  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+}
+
+std::runtime_error failure(const char* what) {
+  return std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+void end(SDL_Renderer* device) {
+  SDL_Window* window = SDL_RenderGetWindow(device);
+  SDL_DestroyRenderer(device);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+}  // namespace
+
+Window::Window(std::string title, int width, int height, bool headless)
+    : title_(std::move(title)),
+      size_{static_cast<float>(width), static_cast<float>(height)},
+      offScreen_(headless || !hasDisplay()) {}
+
+Window::~Window() = default;
+
+const std::shared_ptr<SDL_Renderer>& Window::device() {
+  if (!device_) open();
+  return device_;
+}
+
+void Window::open() {
+  if (offScreen_) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+  // A finger is a finger and the mouse is the mouse; the event system treats both alike.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw failure("no display");
+  // Off screen all is drawn into a texture, since a window there can't change its size.
+  const int width = offScreen_ ? 1 : static_cast<int>(size_.x),
+            height = offScreen_ ? 1 : static_cast<int>(size_.y);
+  SDL_Window* window = SDL_CreateWindow(title_.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                        height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) throw failure("no window");
+  SDL_Renderer* device = SDL_CreateRenderer(
+      window, -1, SDL_RENDERER_TARGETTEXTURE | (offScreen_ ? 0u : unsigned{SDL_RENDERER_PRESENTVSYNC}));
+  if (!device) {
+    const std::runtime_error reason = failure("no graphics");
+    SDL_DestroyWindow(window);
+    throw reason;
+  }
+  device_ = {device, end};
+  measure();
+}
+
+void Window::measure() {
+  if (offScreen_) return;
+  int width = 0, height = 0, points = 0, lines = 0;
+  SDL_GetRendererOutputSize(device_.get(), &width, &height);
+  SDL_GetWindowSize(SDL_RenderGetWindow(device_.get()), &points, &lines);
+  if (width <= 0 || height <= 0 || points <= 0 || lines <= 0) return;
+  size_ = {static_cast<float>(width), static_cast<float>(height)};
+  pixelsPerPoint_ = {size_.x / static_cast<float>(points), size_.y / static_cast<float>(lines)};
+}
+
+void Window::resize(int width, int height) {
+  if (offScreen_ || !device_) {
+    size_ = {static_cast<float>(width), static_cast<float>(height)};
+    return;
+  }
+  SDL_SetWindowSize(SDL_RenderGetWindow(device_.get()), width, height);
+  measure();
+}
+
+double Window::rate() const {
+  SDL_DisplayMode mode;
+  if (offScreen_ || !device_ || SDL_GetWindowDisplayMode(SDL_RenderGetWindow(device_.get()), &mode) != 0)
+    return 60;
+  return std::max(mode.refresh_rate, 60);
+}
+
+void Window::setPointer(const PixelImage* picture) {
+  if (offScreen_) return;
+  SDL_Cursor* cursor = SDL_GetDefaultCursor();
+  std::shared_ptr<void> own;
+  if (picture) {
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture->pixels.data()), picture->width,
+                                           picture->height, 32, picture->width * 4, SDL_PIXELFORMAT_RGBA32);
+    cursor = surface ? SDL_CreateColorCursor(surface, 0, 0) : nullptr;
+    SDL_FreeSurface(surface);
+    if (!cursor) return;
+    own = {cursor, [](void* c) { SDL_FreeCursor(static_cast<SDL_Cursor*>(c)); }};
+  }
+  SDL_SetCursor(cursor);
+  pointer_ = std::move(own);
+}
+
+// What happens
+
+void Window::poll() {
+  device();
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) handle(event);
+}
+
+void Window::rest(double seconds) { SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)); }
+
+namespace {
+
+/// By their place on the keyboard, so that they work in every language.
+Key keyOf(SDL_Scancode code) {
+  const auto digit = [&](SDL_Scancode one, SDL_Scancode zero, Key first) {
+    return code == zero ? first : static_cast<Key>(static_cast<int>(first) + 1 + (code - one));
+  };
+  if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_0)
+    return digit(SDL_SCANCODE_1, SDL_SCANCODE_0, Key::Digit0);
+  if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_0)
+    return digit(SDL_SCANCODE_KP_1, SDL_SCANCODE_KP_0, Key::Keypad0);
+  switch (code) {
+    case SDL_SCANCODE_LEFT:
+      return Key::Left;
+    case SDL_SCANCODE_RIGHT:
+      return Key::Right;
+    case SDL_SCANCODE_UP:
+      return Key::Up;
+    case SDL_SCANCODE_DOWN:
+      return Key::Down;
+    case SDL_SCANCODE_TAB:
+      return Key::Tab;
+    case SDL_SCANCODE_LSHIFT:
+      return Key::LeftShift;
+    case SDL_SCANCODE_RETURN:
+      return Key::Return;
+    case SDL_SCANCODE_KP_ENTER:
+      return Key::KeypadEnter;
+    case SDL_SCANCODE_RETURN2:
+      return Key::LineFeed;
+    case SDL_SCANCODE_SPACE:
+      return Key::Space;
+    case SDL_SCANCODE_AC_BACK:
+    case SDL_SCANCODE_ESCAPE:
+      return Key::Escape;
+    case SDL_SCANCODE_BACKSPACE:
+      return Key::Backspace;
+    case SDL_SCANCODE_DELETE:
+      return Key::Delete;
+    case SDL_SCANCODE_HOME:
+      return Key::Home;
+    case SDL_SCANCODE_END:
+      return Key::End;
+    case SDL_SCANCODE_R:
+      return Key::R;
+    case SDL_SCANCODE_H:
+      return Key::H;
+    default:
+      return Key::Other;
+  }
+}
+
+}  // namespace
+
+void Window::handle(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      return runtime().quit();
+    case SDL_WINDOWEVENT:
+      return handleWindow(event);
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      return input().key(keyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN, event.key.repeat != 0);
+    case SDL_TEXTINPUT:
+      return input().text(event.text.text);
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return handleFinger(event);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEWHEEL:
+      return handleMouse(event);
+    default:
+      break;
+  }
+}
+
+void Window::handleWindow(const SDL_Event& event) {
+  switch (event.window.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return measure();
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      return runtime().setPaused(true);
+    case SDL_WINDOWEVENT_SHOWN:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED:
+      return runtime().setPaused(false);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return runtime().setFocused(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return runtime().setFocused(false);
+    default:
+      break;
+  }
+}
+
+Vec2 Window::pixels(float x, float y) const {
+  return {x * pixelsPerPoint_.x, size_.y - y * pixelsPerPoint_.y};
+}
+
+void Window::handleFinger(const SDL_Event& event) {
+  constexpr std::int64_t nobody = -1;
+  const auto numberOf = [&](std::int64_t name) {
+    return std::find(fingers_.begin(), fingers_.end(), name) - fingers_.begin();
+  };
+  std::ptrdiff_t number = numberOf(event.tfinger.fingerId);
+  using What = Input::PointerChange::What;
+  What what = What::Move;
+  if (event.type == SDL_FINGERDOWN) {
+    what = What::Down;
+    number = numberOf(nobody);
+    if (number == std::ssize(fingers_)) fingers_.push_back(nobody);
+    fingers_[static_cast<std::size_t>(number)] = event.tfinger.fingerId;
+  } else if (number == std::ssize(fingers_)) {
+    return;
+  } else if (event.type == SDL_FINGERUP) {
+    what = What::Up;
+    fingers_[static_cast<std::size_t>(number)] = nobody;
+  }
+  const Vec2 place{event.tfinger.x * size_.x, (1 - event.tfinger.y) * size_.y};
+  input().pointer({static_cast<int>(number), what, place, {}});
+}
+
+void Window::handleMouse(const SDL_Event& event) {
+  using What = Input::PointerChange::What;
+  const auto tell = [](What what, Vec2 place, Vec2 wheel = {}) {
+    input().pointer({Input::mouse, what, place, wheel});
+  };
+  switch (event.type) {
+    case SDL_MOUSEMOTION:
+      return tell(What::Move, pixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+    case SDL_MOUSEWHEEL:
+      return tell(What::Wheel, input().mousePosition(), {event.wheel.preciseX, event.wheel.preciseY});
+    default:
+      break;
+  }
+  // Any button is a finger, and several are one: a small hand takes the whole mouse.
+  const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+  const int before = buttonsHeld_;
+  buttonsHeld_ = std::max(0, before + (down ? 1 : -1));
+  if ((before == 0) == (buttonsHeld_ == 0)) return;
+  tell(down ? What::Down : What::Up,
+       pixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+}
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/render/Renderer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/object/Log.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+
+Renderer::Renderer(Window& window) : window_(window), device_(window.device()) {
+  SDL_SetRenderDrawBlendMode(device_.get(), static_cast<SDL_BlendMode>(blending()));
+}
+
+int Renderer::blending() {
+  static const SDL_BlendMode mode = SDL_ComposeCustomBlendMode(
+      SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+  return mode;
+}
+
+void Renderer::draw(const Mesh& mesh, const PixelRect* clip) {
+  if (clip) {
+    if (clip->width <= 0 || clip->height <= 0) return;
+    const SDL_Rect part{clip->x, clip->y, clip->width, clip->height};
+    SDL_RenderSetClipRect(device_.get(), &part);
+  } else {
+    SDL_RenderSetClipRect(device_.get(), nullptr);
+  }
+  for (const Mesh::Run& run : mesh.runs) {
+    if (run.indexCount == 0) continue;
+    const Vertex* first = mesh.vertices.data() + run.firstVertex;
+    const int failed = SDL_RenderGeometryRaw(
+        device_.get(), run.texture ? run.texture->native() : nullptr, &first->position.x, sizeof(Vertex),
+        reinterpret_cast<const SDL_Color*>(&first->colour), sizeof(Vertex), &first->texture.x, sizeof(Vertex),
+        run.vertexCount, mesh.indices.data() + run.firstIndex, run.indexCount, sizeof(int));
+    if (failed) log::error("triangles can't be drawn: ", SDL_GetError());
+  }
+}
+
+Vec2 Renderer::size() const {
+  if (!target_) return window_.size();
+  return {static_cast<float>(target_->width()), static_cast<float>(target_->height())};
+}
+
+void Renderer::clear(Colour background) {
+  const Rgba colour = multiplied(background);
+  SDL_SetRenderDrawColor(device_.get(), colour.r, colour.g, colour.b, colour.a);
+  SDL_RenderClear(device_.get());
+}
+
+void Renderer::show(const std::function<void()>& draw) {
+  if (!window_.offScreen()) {
+    clear({0, 0, 0});
+    draw();
+    SDL_RenderPresent(device_.get());
+    return;
+  }
+  const int width = static_cast<int>(size().x), height = static_cast<int>(size().y);
+  if (!screen_ || screen_->width() != width || screen_->height() != height) {
+    screen_.reset();
+    screen_ = std::make_unique<Texture>(width, height, Texture::Use::Target);
+  }
+  drawOn(*screen_, draw, {0, 0, 0});
+  finish();
+}
+
+void Renderer::drawOn(const Texture& target, const std::function<void()>& draw, Colour background) {
+  struct Restored {
+    Renderer& renderer;
+    const Texture* before = renderer.target_;
+    ~Restored() {
+      renderer.target_ = before;
+      SDL_SetRenderTarget(renderer.device_.get(), before ? before->native() : nullptr);
+    }
+  };
+  const Restored restored{*this};
+  if (SDL_SetRenderTarget(device_.get(), target.native()) != 0) throw std::runtime_error(SDL_GetError());
+  target_ = &target;
+  clear(background);
+  draw();
+}
+
+PixelImage Renderer::capture(int width, int height, const std::function<void()>& draw, Colour background) {
+  const Texture target(width, height, Texture::Use::Target);
+  PixelImage image(width, height);
+  const auto drawAndRead = [&] {
+    draw();
+    if (SDL_RenderReadPixels(device_.get(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4))
+      throw std::runtime_error(std::string("a picture can't be read back: ") + SDL_GetError());
+  };
+  drawOn(target, drawAndRead, background);
+  std::transform(image.pixels.begin(), image.pixels.end(), image.pixels.begin(), pixelPlain);
+  return image;
+}
+
+void Renderer::finish() {
+  using Finish = void (*)();
+  static const auto finishAll = reinterpret_cast<Finish>(SDL_GL_GetProcAddress("glFinish"));
+  SDL_RenderFlush(device_.get());
+  if (finishAll) finishAll();
+}
+
+}  // namespace engine

@@ -4,22 +4,21 @@
 
 namespace engine {
 
-/// Where content that is smaller than its rectangle lies in it: texts in their box, children in a layout
-/// group.
+/// Where something lies in a larger rectangle.
 enum class Alignment {
   UpperLeft,
-  UpperCenter,
+  UpperCentre,
   UpperRight,
   MiddleLeft,
-  MiddleCenter,
+  MiddleCentre,
   MiddleRight,
   LowerLeft,
-  LowerCenter,
+  LowerCentre,
   LowerRight
 };
 
-/// The share of the free room that lies left of the content, and below it.
-inline Vec2 freeRoomBefore(Alignment alignment) {
+/// How much of the spare room lies to the left of it and below it.
+constexpr Vec2 partsOf(Alignment alignment) {
   const int place = static_cast<int>(alignment);
   return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};
 }

@@ -22,8 +22,9 @@ Component* ofType(const Object& object, std::string_view type) {
   return nullptr;
 }
 
-/// true, false, a number, or a text with or without quotes.
-Argument readArgument(std::string_view text) {
+/// true, false, a number, the path of an object after "@", or a text with or without quotes.
+Argument readArgument(std::string_view text, const ReadPlace& place) {
+  if (text.starts_with('@')) return Ref<Object>(data::objectAt(text.substr(1), place));
   if (text.size() > 1 && text.front() == '\'' && text.back() == '\'')
     return std::string(text.substr(1, text.size() - 2));
   if (text == "true") return true;
@@ -43,7 +44,7 @@ Bindings FieldType<Bindings>::read(std::string_view text, const ReadPlace& place
     const std::string whole(part);
     Bindings::Binding binding;
     if (const std::size_t open = part.find('('); open != std::string_view::npos && part.back() == ')') {
-      binding.argument = readArgument(data::trim(part.substr(open + 1, part.size() - open - 2)));
+      binding.argument = readArgument(data::trim(part.substr(open + 1, part.size() - open - 2)), place);
       part = part.substr(0, open);
     }
     const Object* from = place.object;

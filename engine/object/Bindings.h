@@ -6,9 +6,9 @@ namespace engine {
 
 /// What a template ties to a control or an animation: operations called by name when it happens.
 ///
-///   onClick="QuitGamePopup.onYesButtonClick"          on the nearest such component above, or on the object
-///   itself onClick="Board/Tiles: TileList.pick(3)"           on an object by its path from the template's
-///   root
+///   onClick="QuitGamePopup.onYesButtonClick"      on the object itself or the nearest such component above
+///   onClick="Board/Tiles: TileList.pick(3)"       on an object by its path from the template's root
+///   onChange="AddUser.OnStartField(@Panel/Send)"  handing over an object by its path
 ///
 /// Several stand between ";". Without an argument in parentheses the operation gets what the event brings.
 class Bindings {

@@ -12,6 +12,11 @@ class Graphic : public Component {
   Colour colour() const { return colour_; }
   void setColour(Colour colour);
   void setAlpha(float alpha) { setColour(colour_.withAlpha(alpha)); }
+  /// What a control lays over the colour while it is pressed or off, as strong as its opacity. The colour
+  /// itself stays as the game set it.
+  void setTint(Colour tint) { tint_ = tint; }
+  /// The colour to draw with.
+  Colour shownColour() const { return mix(colour_, tint_, tint_.a).withAlpha(colour_.a); }
   /// Off, touches go through to what lies below.
   bool takesTouches() const { return takesTouches_; }
   void setTakesTouches(bool on) { takesTouches_ = on; }
@@ -35,7 +40,7 @@ class Graphic : public Component {
 
  private:
   friend class CanvasDrawer;
-  Colour colour_;
+  Colour colour_, tint_{0, 0, 0, 0};
   bool takesTouches_ = true, clipped_ = true, stale_ = true;
   // Kept by the drawer between frames.
   Mesh mesh_;

@@ -19,8 +19,12 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
 #include "engine/time/Tasks.h"
+#include "engine/time/Tweens.h"
 
 namespace engine {
+
+// One list for each folder, in its types.cpp.
+void registerAnimationTypes(Types& types);
 
 /// In the order in which they are made; each may use those before it, also while it ends.
 struct Services {
@@ -36,6 +40,7 @@ struct Services {
   std::unique_ptr<Renderer> renderer;
   Sequences sequences;
   DelayedCalls delayedCalls;
+  Tweens tweens;
   World world;
   // Towards the end, so that no worker still runs when the others go.
   Tasks tasks;
@@ -83,6 +88,7 @@ Renderer& renderer() {
 }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
+Tweens& tweens() { return services->tweens; }
 Tasks& tasks() { return services->tasks; }
 const Folder& dataFolder() { return services->dataFolder; }
 const Folder& cacheFolder() { return services->cacheFolder; }
@@ -97,6 +103,7 @@ const Bundle& resources() { return *services->resources; }
 Runtime::Runtime(Setup setup) : setup_(std::move(setup)), services_(std::make_unique<Services>(setup_)) {
   current = this;
   services = services_.get();
+  registerAnimationTypes(types());
   if (setup_.registerTypes) setup_.registerTypes();
   if (!setup_.assets.empty()) services->resources = std::make_unique<Bundle>("resources", setup_.assets);
   services->world.setScenes(setup_.scenes);
@@ -118,8 +125,10 @@ void Runtime::frame(double elapsed) {
   s.packs.step();
   s.world.firstFrameSteps();
   s.world.frameSteps();
+  s.tweens.step();
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
+  s.tweens.beginNew();
   s.world.tellSizeChanges();
   if (!setup_.headless) renderer().show([] {});
   s.sequences.resumeEndOfFrame();

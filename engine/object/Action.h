@@ -25,6 +25,7 @@ class Action {
   void operator()(A... arguments) const {
     if (wanted()) run_(arguments...);
   }
+  bool owned() const { return owned_; }
   const Ref<Component>& owner() const { return owner_; }
 
  private:

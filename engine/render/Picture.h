@@ -8,10 +8,11 @@
 
 namespace engine {
 
+/// A picture's pixels as they are, in grey, or all white with the same opacity. Materials are made of these.
+enum class Look { Plain, Grey, White };
+
 /// A part of a texture that is shown as one picture: where it lies in its atlas, its size in layout units,
-/// and the parts that don't stretch when it is sliced. The builder draws pictures in several densities; the
-/// one that fits the window is loaded, and another when the window changes, without the picture's users
-/// noticing.
+/// and the parts that don't stretch when it is sliced.
 class Picture {
  public:
   /// A picture of a whole texture, pivot in the centre.
@@ -21,9 +22,10 @@ class Picture {
   const std::string& name() const { return name_; }
   Vec2 size() const { return size_; }
   const Edges& slice() const { return slice_; }
-  const Texture* texture() const;
-  /// The picture's place in its texture, in parts of the texture, y pointing down.
-  Rect source() const;
+  /// Stays the same for as long as the picture lives, whatever density is loaded.
+  const Texture* texture(Look look = Look::Plain) const;
+  /// The picture's place in that texture, in parts of the texture, y pointing down.
+  Rect source(Look look = Look::Plain) const { return look == Look::Plain ? source_ : Rect{0, 0, 1, 1}; }
   /// What the builder cut off around the drawing: the drawn part of the whole, in layout units, y up.
   Rect drawn() const { return drawn_; }
 
@@ -33,10 +35,9 @@ class Picture {
   std::string name_;
   Vec2 size_;
   Edges slice_;
-  Rect drawn_;
-  std::shared_ptr<class AtlasPage> page_;
-  std::shared_ptr<const Texture> own_;
-  Rect source_;
+  Rect drawn_, source_;
+  std::shared_ptr<const Texture> texture_;
+  mutable std::shared_ptr<const Texture> grey_, white_;
 };
 
 template <>

@@ -22,18 +22,16 @@ int Renderer::blending() {
 }
 
 void Renderer::draw(const Mesh& mesh, const PixelRect* clip) {
-  if (clip) {
-    if (clip->width <= 0 || clip->height <= 0) return;
-    const SDL_Rect part{clip->x, clip->y, clip->width, clip->height};
-    SDL_RenderSetClipRect(device_.get(), &part);
-  } else {
-    SDL_RenderSetClipRect(device_.get(), nullptr);
-  }
+  if (clip && (clip->width <= 0 || clip->height <= 0)) return;
+  const SDL_Rect part = clip ? SDL_Rect{clip->x, clip->y, clip->width, clip->height} : SDL_Rect{};
   for (const Mesh::Run& run : mesh.runs) {
-    if (run.indexCount == 0) continue;
+    SDL_Texture* texture = run.texture ? run.texture->native() : nullptr;
+    if (run.indexCount == 0 || (run.texture && !texture)) continue;
+    // Each time, since a texture may have been drawn just now.
+    SDL_RenderSetClipRect(device_.get(), clip ? &part : nullptr);
     const Vertex* first = mesh.vertices.data() + run.firstVertex;
     const int failed = SDL_RenderGeometryRaw(
-        device_.get(), run.texture ? run.texture->native() : nullptr, &first->position.x, sizeof(Vertex),
+        device_.get(), texture, &first->position.x, sizeof(Vertex),
         reinterpret_cast<const SDL_Color*>(&first->colour), sizeof(Vertex), &first->texture.x, sizeof(Vertex),
         run.vertexCount, mesh.indices.data() + run.firstIndex, run.indexCount, sizeof(int));
     if (failed) log::error("triangles can't be drawn: ", SDL_GetError());

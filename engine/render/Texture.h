@@ -20,7 +20,7 @@ class Texture {
   Texture(int width, int height, Use use = Use::Still);
   /// Of the image's size, showing it.
   explicit Texture(const PixelImage& image);
-  ~Texture();
+  virtual ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
@@ -30,7 +30,15 @@ class Texture {
   void write(int x, int y, int width, int height, std::span<const std::uint32_t> pixels);
   /// Shows another image of the same size.
   void write(const PixelImage& image);
-  SDL_Texture* native() const { return native_; }
+
+  /// What is drawn at this moment. Some textures are loaded, or exchanged for a sharper one, only here; none
+  /// when that fails.
+  virtual SDL_Texture* native() const { return native_; }
+
+ protected:
+  /// For textures that come by their pixels later.
+  struct Later {};
+  Texture(Later, int width, int height) : width_(width), height_(height) {}
 
  private:
   std::shared_ptr<SDL_Renderer> device_;  // outlives its textures

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/audio/Mixer.h"
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
 #include "engine/platform/Folder.h"
@@ -25,6 +26,7 @@ namespace engine {
 
 // One list for each folder, in its types.cpp.
 void registerAnimationTypes(Types& types);
+void registerAudioTypes(Types& types);
 
 /// In the order in which they are made; each may use those before it, also while it ends.
 struct Services {
@@ -38,6 +40,7 @@ struct Services {
   Input input;
   Window window;
   std::unique_ptr<Renderer> renderer;
+  Mixer mixer;
   Sequences sequences;
   DelayedCalls delayedCalls;
   Tweens tweens;
@@ -70,6 +73,7 @@ Services::Services(const Setup& setup)
       settings(dataFolder),
       preferences(dataFolder),
       window(setup.title, setup.width, setup.height, setup.headless),
+      mixer(setup.headless),
       packs(besideResources(setup, ""), packSource(setup, settings), setup.data + "/packs"),
       outside(setup.headless) {}
 
@@ -86,6 +90,7 @@ Renderer& renderer() {
   if (!services->renderer) services->renderer = std::make_unique<Renderer>(services->window);
   return *services->renderer;
 }
+Mixer& mixer() { return services->mixer; }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
 Tweens& tweens() { return services->tweens; }
@@ -104,6 +109,7 @@ Runtime::Runtime(Setup setup) : setup_(std::move(setup)), services_(std::make_un
   current = this;
   services = services_.get();
   registerAnimationTypes(types());
+  registerAudioTypes(types());
   if (setup_.registerTypes) setup_.registerTypes();
   if (!setup_.assets.empty()) services->resources = std::make_unique<Bundle>("resources", setup_.assets);
   services->world.setScenes(setup_.scenes);
@@ -157,6 +163,7 @@ void Runtime::setPaused(bool paused) {
   if (paused_ == paused) return;
   if (paused) input().loseAll();
   paused_ = paused;
+  mixer().setPaused(paused);
   world().tellPause(paused);
 }
 

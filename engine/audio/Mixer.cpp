@@ -1,0 +1,224 @@
+#include "engine/audio/Mixer.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <array>
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/object/Log.h"
+
+namespace engine {
+
+namespace {
+
+/// How far the decoders are ahead of what is heard: this many pieces of this many frames.
+constexpr int pieces = 4;
+constexpr std::size_t pieceFrames = 4096;
+/// How long a change of volume may wait to be heard.
+constexpr std::chrono::milliseconds pace(15);
+
+template <class Function>
+Function extension(ALCdevice* device, const char* name) {
+  return reinterpret_cast<Function>(alcGetProcAddress(device, name));
+}
+
+}  // namespace
+
+/// What the mix goes to: the loudspeaker, or memory.
+struct Mixer::Output {
+  explicit Output(bool inMemory) {
+    device = inMemory ? extension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr)
+                      : alcOpenDevice(nullptr);
+    if (!device) return;
+    // Effects for headphones would colour the voices.
+    const std::array<ALCint, 9> settings = {ALC_HRTF_SOFT,
+                                            ALC_FALSE,
+                                            ALC_FREQUENCY,
+                                            hearingRate,
+                                            ALC_FORMAT_CHANNELS_SOFT,
+                                            ALC_STEREO_SOFT,
+                                            ALC_FORMAT_TYPE_SOFT,
+                                            ALC_FLOAT_SOFT,
+                                            0};
+    const std::array<ALCint, 3> plain = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    context = alcCreateContext(device, inMemory ? settings.data() : plain.data());
+    alcMakeContextCurrent(context);
+  }
+  ~Output() {
+    alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(context);
+    if (device) alcCloseDevice(device);
+  }
+
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+};
+
+/// A voice with its samples: a queue of pieces that is filled up as they are played.
+struct Mixer::Sounding {
+  Sounding(std::shared_ptr<Voice> itsVoice, std::unique_ptr<SoundStream> itsStream)
+      : voice(std::move(itsVoice)), stream(std::move(itsStream)) {}
+  ~Sounding() {
+    if (!source) return;
+    alDeleteSources(1, &source);
+    alDeleteBuffers(pieces, buffers.data());
+  }
+
+  std::shared_ptr<Voice> voice;
+  std::unique_ptr<SoundStream> stream;
+  ALuint source = 0;
+  std::array<ALuint, pieces> buffers{};
+  std::vector<ALuint> free;
+  bool hushed = false;
+};
+
+Mixer::Mixer(bool silent) : deaf_(silent) {
+  if (silent) return;
+  // Asking for a card that isn't there fills the log with complaints.
+  if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "-alsa", 0);
+  thread_ = std::thread([this] { serve(); });
+}
+
+Mixer::~Mixer() {
+  {
+    const std::lock_guard lock(mutex_);
+    ending_ = true;
+  }
+  wake_.notify_one();
+  if (thread_.joinable()) thread_.join();
+}
+
+std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, float volume, bool looping) {
+  auto voice = std::make_shared<Voice>();
+  voice->volume = volume;
+  voice->looping = looping;
+  {
+    const std::lock_guard lock(mutex_);
+    if (deaf_) return voice;
+    begun_.push_back(std::make_unique<Sounding>(voice, std::move(stream)));
+  }
+  wake_.notify_one();
+  return voice;
+}
+
+void Mixer::setPaused(bool paused) {
+  {
+    const std::lock_guard lock(mutex_);
+    paused_ = paused;
+  }
+  wake_.notify_one();
+}
+
+void Mixer::serve() {
+  output_ = std::make_unique<Output>(false);
+  std::unique_lock lock(mutex_);
+  if (!output_->context) {
+    log::warning("no loudspeaker: the game is silent");
+    deaf_ = true;
+    begun_.clear();
+    return;
+  }
+  bool halted = false;
+  while (!ending_) {
+    if (halted != paused_) {
+      halted = paused_;
+      extension<LPALCDEVICEPAUSESOFT>(output_->device,
+                                      halted ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")(output_->device);
+    }
+    lock.unlock();
+    const bool more = !halted && turn();
+    lock.lock();
+    const auto news = [&] { return ending_ || halted != paused_ || (!halted && !begun_.empty()); };
+    if (more)
+      wake_.wait_for(lock, pace, news);
+    else
+      wake_.wait(lock, news);
+  }
+}
+
+/// Moves every voice on; false when none is left.
+bool Mixer::turn() {
+  {
+    const std::lock_guard lock(mutex_);
+    for (auto& one : begun_) sounding_.push_back(std::move(one));
+    begun_.clear();
+  }
+  std::erase_if(sounding_, [this](const auto& one) { return !advance(*one); });
+  return !sounding_.empty();
+}
+
+/// False once the voice is over.
+bool Mixer::advance(Sounding& s) {
+  if (!s.source) {
+    alGetError();
+    alGenSources(1, &s.source);
+    if (alGetError() != AL_NO_ERROR) return false;  // more at once than anybody can tell apart
+    alGenBuffers(pieces, s.buffers.data());
+    s.free.assign(s.buffers.begin(), s.buffers.end());
+  }
+  const bool hush = s.voice->stopped || s.voice->paused;
+  alSourcef(s.source, AL_GAIN, hush ? 0 : s.voice->volume.load());
+  if (hush) {
+    // One turn at volume 0 before the end: a wave cut off in the middle clicks.
+    if (!std::exchange(s.hushed, true)) return true;
+    if (s.voice->stopped) return false;
+    alSourcePause(s.source);
+    return true;
+  }
+  s.hushed = false;
+  refill(s);
+  ALint state = 0, queued = 0;
+  alGetSourcei(s.source, AL_SOURCE_STATE, &state);
+  if (state == AL_PLAYING) return true;
+  alGetSourcei(s.source, AL_BUFFERS_QUEUED, &queued);
+  if (queued > 0) alSourcePlay(s.source);
+  return queued > 0;
+}
+
+void Mixer::refill(Sounding& s) {
+  ALint played = 0;
+  alGetSourcei(s.source, AL_BUFFERS_PROCESSED, &played);
+  for (; played > 0; --played) {
+    s.free.emplace_back();
+    alSourceUnqueueBuffers(s.source, 1, &s.free.back());
+  }
+  const auto channels = static_cast<std::size_t>(s.stream->channels());
+  std::array<std::int16_t, 2 * pieceFrames> samples;
+  while (!s.free.empty()) {
+    const std::span<std::int16_t> wanted(samples.data(), pieceFrames * channels);
+    std::size_t got = s.stream->read(wanted);
+    while (got < wanted.size() && s.voice->looping && s.stream->rewind()) {
+      const std::size_t more = s.stream->read(wanted.subspan(got));
+      if (more == 0) break;
+      got += more;
+    }
+    if (got == 0) return;
+    alBufferData(s.free.back(), channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                 static_cast<ALsizei>(got * sizeof samples[0]), s.stream->rate());
+    alSourceQueueBuffers(s.source, 1, &s.free.back());
+    s.free.pop_back();
+  }
+}
+
+void Mixer::listen() {
+  output_ = std::make_unique<Output>(true);
+  deaf_ = false;
+}
+
+std::vector<float> Mixer::hear(double seconds) {
+  const auto render = extension<LPALCRENDERSAMPLESSOFT>(output_->device, "alcRenderSamplesSOFT");
+  std::vector<float> heard(static_cast<std::size_t>(std::lround(seconds * hearingRate)) * 2);
+  constexpr std::size_t step = hearingRate / 100 * 2;
+  for (std::size_t at = 0; at < heard.size(); at += step) {
+    turn();
+    render(output_->device, &heard[at], static_cast<ALCsizei>(std::min(step, heard.size() - at) / 2));
+  }
+  return heard;
+}
+
+}  // namespace engine

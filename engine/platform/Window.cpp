@@ -32,6 +32,31 @@ void end(SDL_Renderer* device) {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+std::shared_ptr<SDL_Renderer> openDevice(const std::string& title, int width, int height, bool offScreen) {
+  if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+  // A finger is a finger and the mouse is the mouse; the event system treats both alike.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw failure("no display");
+  SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                        height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) throw failure("no window");
+  const unsigned pace = offScreen ? 0 : SDL_RENDERER_PRESENTVSYNC;
+  if (SDL_Renderer* device = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | pace))
+    return {device, end};
+  const std::runtime_error reason = failure("no graphics");
+  SDL_DestroyWindow(window);
+  throw reason;
+}
+
+/// Without a display there is no window to close: one serves the whole process, one game after another in the
+/// tests. All is drawn into textures, so its size doesn't matter.
+const std::shared_ptr<SDL_Renderer>& offScreenDevice() {
+  static const auto& device = *new std::shared_ptr<SDL_Renderer>(openDevice("", 1, 1, true));
+  return device;
+}
+
 }  // namespace
 
 Window::Window(std::string title, int width, int height, bool headless)
@@ -42,32 +67,12 @@ Window::Window(std::string title, int width, int height, bool headless)
 Window::~Window() = default;
 
 const std::shared_ptr<SDL_Renderer>& Window::device() {
-  if (!device_) open();
-  return device_;
-}
-
-void Window::open() {
-  if (offScreen_) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
-  // A finger is a finger and the mouse is the mouse; the event system treats both alike.
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw failure("no display");
-  // Off screen all is drawn into a texture, since a window there can't change its size.
-  const int width = offScreen_ ? 1 : static_cast<int>(size_.x),
-            height = offScreen_ ? 1 : static_cast<int>(size_.y);
-  SDL_Window* window = SDL_CreateWindow(title_.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                        height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window) throw failure("no window");
-  SDL_Renderer* device = SDL_CreateRenderer(
-      window, -1, SDL_RENDERER_TARGETTEXTURE | (offScreen_ ? 0u : unsigned{SDL_RENDERER_PRESENTVSYNC}));
-  if (!device) {
-    const std::runtime_error reason = failure("no graphics");
-    SDL_DestroyWindow(window);
-    throw reason;
+  if (!device_) {
+    device_ = offScreen_ ? offScreenDevice()
+                         : openDevice(title_, static_cast<int>(size_.x), static_cast<int>(size_.y), false);
+    measure();
   }
-  device_ = {device, end};
-  measure();
+  return device_;
 }
 
 void Window::measure() {

@@ -40,7 +40,6 @@ class Window {
   const std::shared_ptr<SDL_Renderer>& device();
 
  private:
-  void open();
   void handle(const SDL_Event& event);
   void handleWindow(const SDL_Event& event);
   void handleFinger(const SDL_Event& event);

@@ -64,6 +64,11 @@ Component& componentAt(std::string_view path, const ReadPlace& place, bool (*fit
   throw DataError("no such component at \"" + std::string(path) + "\"");
 }
 
+int lineAt(std::string_view file, std::ptrdiff_t offset) {
+  const auto end = file.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(file));
+  return 1 + static_cast<int>(std::count(file.begin(), end, '\n'));
+}
+
 }  // namespace data
 
 Ref<Object> FieldType<Ref<Object>>::read(std::string_view text, const ReadPlace& place) {

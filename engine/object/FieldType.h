@@ -74,6 +74,8 @@ long enumeration(std::type_index type, std::string_view name);
 /// The object at a path from the template's root; "." is the object that holds the field, "/" the root.
 Object& objectAt(std::string_view path, const ReadPlace& place);
 Component& componentAt(std::string_view path, const ReadPlace& place, bool (*fits)(Component&));
+/// The line in which a character of a file stands, counted from 1.
+int lineAt(std::string_view file, std::ptrdiff_t offset);
 
 }  // namespace data
 

@@ -15,6 +15,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
@@ -27,6 +28,7 @@ namespace engine {
 // One list for each folder, in its types.cpp.
 void registerAnimationTypes(Types& types);
 void registerAudioTypes(Types& types);
+void registerPhysicsTypes(Types& types);
 
 /// In the order in which they are made; each may use those before it, also while it ends.
 struct Services {
@@ -43,6 +45,7 @@ struct Services {
   Mixer mixer;
   Sequences sequences;
   DelayedCalls delayedCalls;
+  Physics physics;
   Tweens tweens;
   World world;
   // Towards the end, so that no worker still runs when the others go.
@@ -93,6 +96,7 @@ Renderer& renderer() {
 Mixer& mixer() { return services->mixer; }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
+Physics& physics() { return services->physics; }
 Tweens& tweens() { return services->tweens; }
 Tasks& tasks() { return services->tasks; }
 const Folder& dataFolder() { return services->dataFolder; }
@@ -110,6 +114,7 @@ Runtime::Runtime(Setup setup) : setup_(std::move(setup)), services_(std::make_un
   services = services_.get();
   registerAnimationTypes(types());
   registerAudioTypes(types());
+  registerPhysicsTypes(types());
   if (setup_.registerTypes) setup_.registerTypes();
   if (!setup_.assets.empty()) services->resources = std::make_unique<Bundle>("resources", setup_.assets);
   services->world.setScenes(setup_.scenes);
@@ -130,6 +135,7 @@ void Runtime::frame(double elapsed) {
   s.tasks.handOver();
   s.packs.step();
   s.world.firstFrameSteps();
+  s.physics.frame(s.clock.frameLength());
   s.world.frameSteps();
   s.tweens.step();
   s.delayedCalls.runDue();

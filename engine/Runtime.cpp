@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/animation/Animations.h"
 #include "engine/audio/Mixer.h"
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
@@ -47,6 +48,7 @@ struct Services {
   DelayedCalls delayedCalls;
   Physics physics;
   Tweens tweens;
+  Animations animations;
   World world;
   // Towards the end, so that no worker still runs when the others go.
   Tasks tasks;
@@ -98,6 +100,7 @@ Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }
 Physics& physics() { return services->physics; }
 Tweens& tweens() { return services->tweens; }
+Animations& animations() { return services->animations; }
 Tasks& tasks() { return services->tasks; }
 const Folder& dataFolder() { return services->dataFolder; }
 const Folder& cacheFolder() { return services->cacheFolder; }
@@ -138,6 +141,7 @@ void Runtime::frame(double elapsed) {
   s.physics.frame(s.clock.frameLength());
   s.world.frameSteps();
   s.tweens.step();
+  s.animations.step();
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
   s.tweens.beginNew();

@@ -124,7 +124,8 @@ class Types {
   template <class T>
   Description<T> add(std::string name) {
     TypeInfo& info = entry(typeid(T), std::move(name));
-    if constexpr (std::is_base_of_v<Component, T>) info.makeComponent = [] { return std::make_unique<T>(); };
+    if constexpr (std::is_base_of_v<Component, T> && !std::is_abstract_v<T>)
+      info.makeComponent = [] { return std::make_unique<T>(); };
     if constexpr (std::is_base_of_v<Record, T>) info.makeRecord = [] { return std::make_shared<T>(); };
     return Description<T>(info);
   }

@@ -12,6 +12,7 @@ int main(int count, char** arguments) {
   }
   try {
     builder::Build build(arguments[1], arguments[2], arguments[3]);
+    builder::addPictures(build);
     builder::addFonts(build);
     return build.run() ? 0 : 1;
   } catch (const std::exception& failure) {

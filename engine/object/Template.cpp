@@ -26,11 +26,7 @@ struct Source {
     if (!result)
       throw DataError(file + ":" + std::to_string(lineAt(result.offset)) + ": " + result.description());
   }
-  int lineAt(std::ptrdiff_t offset) const {
-    const auto end =
-        text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
-    return 1 + static_cast<int>(std::count(text.begin(), end, '\n'));
-  }
+  int lineAt(std::ptrdiff_t offset) const { return data::lineAt(text, offset); }
   pugi::xml_node root() const { return document.document_element(); }
 };
 

@@ -30,6 +30,15 @@ void writeFile(const Path& file, std::string_view text) {
   if (!out) throw std::runtime_error("can't write " + file.string());
 }
 
+std::vector<Path> filesBelow(const Path& folder, std::string_view suffix) {
+  std::vector<Path> files;
+  if (!fs::exists(folder)) return files;
+  for (const auto& found : fs::recursive_directory_iterator(folder))
+    if (found.is_regular_file() && found.path().string().ends_with(suffix)) files.push_back(found.path());
+  std::sort(files.begin(), files.end());
+  return files;
+}
+
 namespace {
 
 /// A fingerprint of everything that a job's result depends on.

@@ -80,6 +80,8 @@ class Build {
 
 std::string readFile(const Path& file);
 void writeFile(const Path& file, std::string_view text);
+/// All files below a folder that end like that, in the order of their names.
+std::vector<Path> filesBelow(const Path& folder, std::string_view suffix);
 
 // The makers: each reads its sources and adds its jobs.
 void addPictures(Build& build);

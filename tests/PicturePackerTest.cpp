@@ -1,0 +1,118 @@
+// Pictures come out of the atlas with the pixels that their sheet drew.
+#include "tools/builder/PicturePacker.h"
+
+#include <gtest/gtest.h>
+#include <zstd.h>
+
+#include <cstring>
+#include <iterator>
+#include <sstream>
+
+using namespace builder;
+
+namespace {
+
+struct Page {
+  std::uint32_t width = 0, height = 0;
+  std::vector<std::uint32_t> pixels;  // red in the lowest byte
+  std::uint32_t at(int x, int y) const { return pixels.at(static_cast<std::size_t>(y) * width + x); }
+};
+
+Page readPage(const Path& file) {
+  const std::string data = readFile(file);
+  Page page;
+  EXPECT_EQ(data.substr(0, 4), "ZTEX");
+  std::memcpy(&page.width, data.data() + 4, 4);
+  std::memcpy(&page.height, data.data() + 8, 4);
+  page.pixels.resize(std::size_t{page.width} * page.height);
+  EXPECT_EQ(ZSTD_decompress(page.pixels.data(), page.pixels.size() * 4, data.data() + 12, data.size() - 12),
+            page.pixels.size() * 4);
+  return page;
+}
+
+std::vector<int> numbers(const std::string& text) {
+  std::istringstream in(text);
+  return {std::istream_iterator<int>(in), {}};
+}
+
+constexpr const char* sheet = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="60">
+  <g id="red" transform="translate(20 10)"><rect width="6" height="4" fill="#FF0000" opacity=".6"/><text>7</text></g>
+  <g transform="rotate(45)"><g id="tile" data-box="40 10 12 10"><rect x="40" y="10" width="12" height="10"/></g></g>
+  <g id="ground"><rect x="-5" y="30" width="300" height="30" fill="#00FF00"/></g>
+</svg>)svg";
+
+}  // namespace
+
+TEST(PicturePackerTest, PixelsPlacesAndRims) {
+  const Path folder = Path(testing::TempDir()) / "pages";
+  std::filesystem::create_directories(folder);
+  const auto svg = std::make_shared<SvgSheet>("sheet.svg", sheet);
+  Output output(folder, "job");
+  packPictures(output, "page",
+               {{.name = "red", .sheet = svg, .id = "red", .box = {18, 8, 20, 20}},
+                {.name = "tile", .sheet = svg, .id = "tile", .box = {40, 10, 12, 10}, .slice = {4, 4, 4, 4}},
+                {.name = "shape", .sheet = svg, .id = "red", .scale = 2, .shape = true},
+                {.name = "ground", .sheet = svg, .id = "ground", .box = {0, 20, 100, 40}, .cut = true}},
+               {1, 2});
+
+  struct Case {
+    const char *name, *size, *offset, *slice;
+    int width, height;     // of what is kept, its rim included
+    std::uint32_t inside;  // pixel in the middle
+    bool rim;
+  };
+  const Case cases[] = {
+      {"red", "20 20", "1 1", "0 0 0 0", 8, 6, 0x99000099, true},
+      {"tile", "12 10", "-1 -1", "4 4 4 4", 14, 12, 0xff000000, true},
+      {"shape", "12 8", "-1 -1", "0 0 0 0", 14, 10, 0x99999999, true},
+      {"ground", "100 40", "0 9", "0 0 0 0", 100, 31, 0xff00ff00, false},
+  };
+  for (const int density : {1, 2}) {
+    const Page page = readPage(folder / ("page@" + std::to_string(density) + ".tex"));
+    for (std::size_t i = 0; i < std::size(cases); ++i) {
+      const Case& wanted = cases[i];
+      SCOPED_TRACE(std::string(wanted.name) + "@" + std::to_string(density));
+      const auto known = std::find_if(output.entries().begin(), output.entries().end(),
+                                      [&](const auto& entry) { return entry.name == wanted.name; });
+      ASSERT_NE(known, output.entries().end());
+      EXPECT_EQ(known->file, "job/page");
+      const auto& details = known->details;
+      const std::vector<int> place = numbers(details.at(0));
+      EXPECT_EQ(place.at(2), wanted.width);
+      EXPECT_EQ(place.at(3), wanted.height);
+      EXPECT_EQ(details.at(1), wanted.size);
+      EXPECT_EQ(details.at(2), wanted.offset);
+      EXPECT_EQ(details.at(3), wanted.slice);
+      EXPECT_EQ(numbers(details.at(4)),
+                (std::vector<int>{int(page.width) / density, int(page.height) / density}));
+      EXPECT_EQ(details.at(5), "1 2");
+      const int left = place[0] * density, top = place[1] * density;
+      const int right = left + place[2] * density - 1, middle = top + place[3] * density / 2;
+      EXPECT_EQ(page.at((left + right) / 2, middle), wanted.inside);
+      EXPECT_EQ(page.at(left, middle), wanted.rim ? 0 : wanted.inside);
+      EXPECT_EQ(page.at(right, middle), wanted.rim ? 0 : wanted.inside);
+    }
+  }
+}
+
+TEST(PicturePackerTest, FaultsNameFileAndLine) {
+  struct Case {
+    const char *svg, *id, *fault;
+  };
+  const Case cases[] = {
+      {"<svg>\n<g>\n</svg>", "", "broken.svg:3: Start-end tags mismatch"},
+      {"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>\n<g id='a'/></svg>", "a",
+       "broken.svg:2: nothing to see in a"},
+  };
+  for (const Case& one : cases) {
+    std::string fault;
+    try {
+      const auto svg = std::make_shared<SvgSheet>("broken.svg", one.svg);
+      Output output(testing::TempDir(), "job");
+      packPictures(output, "page", {{.name = "a", .sheet = svg, .id = one.id}});
+    } catch (const Fault& failure) {
+      fault = failure.what();
+    }
+    EXPECT_EQ(fault, one.fault);
+  }
+}

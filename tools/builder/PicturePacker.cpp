@@ -1,0 +1,277 @@
+#include "tools/builder/PicturePacker.h"
+
+#include <librsvg/rsvg.h>
+#include <zstd.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+#define STB_RECT_PACK_IMPLEMENTATION
+#include <stb/stb_rect_pack.h>
+
+namespace builder {
+
+namespace {
+
+/// Larger textures aren't sure to work everywhere; in layout units of the densest page.
+constexpr int largestPage = 1364;
+constexpr int gap = 2;
+
+struct WholeBox {
+  int x = 0, y = 0, width = 0, height = 0;
+};
+
+/// A drawing with its size in layout units, the part of it that is kept, and where that lies on a page.
+struct Piece {
+  Drawing drawing;
+  int width = 0, height = 0;
+  WholeBox kept;
+  int page = -1, x = 0, y = 0;
+};
+
+/// Pixels to draw on: 8 bits each of blue, green, red and opacity, colours multiplied by opacity.
+class Canvas {
+ public:
+  Canvas(int width, int height)
+      : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+        context_(cairo_create(surface_)),
+        width_(width),
+        height_(height) {
+    if (cairo_surface_status(surface_) != CAIRO_STATUS_SUCCESS)
+      throw std::runtime_error("no room for a page of " + std::to_string(width) + " × " +
+                               std::to_string(height));
+  }
+  ~Canvas() {
+    cairo_destroy(context_);
+    cairo_surface_destroy(surface_);
+  }
+  Canvas(const Canvas&) = delete;
+
+  cairo_t* context() const { return context_; }
+  int width() const { return width_; }
+  int height() const { return height_; }
+  std::uint32_t* row(int y) {
+    unsigned char* data = cairo_image_surface_get_data(surface_);
+    return reinterpret_cast<std::uint32_t*>(data + static_cast<std::ptrdiff_t>(y) *
+                                                       cairo_image_surface_get_stride(surface_));
+  }
+  void flush() { cairo_surface_flush(surface_); }
+
+ private:
+  cairo_surface_t* surface_;
+  cairo_t* context_;
+  int width_, height_;
+};
+
+/// Draws `part` of a piece, in layout units from its upper left corner, with that corner at (x, y).
+void draw(const Piece& piece, const WholeBox& part, Canvas& canvas, int x, int y, int density) {
+  const Drawing& drawing = piece.drawing;
+  cairo_t* context = canvas.context();
+  cairo_save(context);
+  cairo_scale(context, density, density);
+  cairo_rectangle(context, x, y, part.width, part.height);
+  cairo_clip(context);
+  cairo_translate(context, x - part.x, y - part.y);
+  cairo_scale(context, drawing.scale, drawing.scale);
+  cairo_translate(context, -drawing.box.x, -drawing.box.y);
+  drawing.sheet->draw(drawing.id, context);
+  cairo_restore(context);
+  canvas.flush();
+}
+
+/// The part of a piece that isn't transparent, in whole layout units.
+WholeBox inkOf(const Piece& piece, int density) {
+  const WholeBox all{-1, -1, piece.width + 2, piece.height + 2};
+  Canvas canvas(all.width * density, all.height * density);
+  draw(piece, all, canvas, 0, 0, density);
+  int left = canvas.width(), right = 0, top = canvas.height(), bottom = 0;
+  for (int y = 0; y < canvas.height(); ++y) {
+    const std::uint32_t* row = canvas.row(y);
+    const auto opaque = [](std::uint32_t pixel) { return pixel >> 24 != 0; };
+    const std::uint32_t* first = std::find_if(row, row + canvas.width(), opaque);
+    if (first == row + canvas.width()) continue;
+    const auto last =
+        std::find_if(std::reverse_iterator(row + canvas.width()), std::reverse_iterator(row), opaque);
+    left = std::min(left, static_cast<int>(first - row));
+    right = std::max(right, static_cast<int>(last.base() - row));
+    top = std::min(top, y);
+    bottom = y + 1;
+  }
+  if (right <= left) return {};
+  const int x = left / density, y = top / density;
+  return {x - 1, y - 1, (right + density - 1) / density - x, (bottom + density - 1) / density - y};
+}
+
+WholeBox grown(const WholeBox& box) { return {box.x - 1, box.y - 1, box.width + 2, box.height + 2}; }
+
+WholeBox within(const WholeBox& box, int width, int height) {
+  const int x = std::max(box.x, 0), y = std::max(box.y, 0);
+  return {x, y, std::min(box.x + box.width, width) - x, std::min(box.y + box.height, height) - y};
+}
+
+Piece measured(Drawing drawing, int density) {
+  Piece piece{std::move(drawing), 0, 0, {}};
+  Drawing& d = piece.drawing;
+  const bool boxed = d.box.width > 0;
+  if (!boxed) d.box = d.sheet->boxOf(d.id);
+  piece.width = static_cast<int>(std::ceil(d.box.width * d.scale - 1e-6));
+  piece.height = static_cast<int>(std::ceil(d.box.height * d.scale - 1e-6));
+  WholeBox ink = inkOf(piece, density);
+  if (ink.width <= 0)
+    throw Fault(d.sheet->name(), d.sheet->lineOf(d.sheet->find(d.id)), "nothing to see in " + d.name);
+  if (!boxed) {
+    d.box.x += ink.x / d.scale;
+    d.box.y += ink.y / d.scale;
+    piece.width = ink.width;
+    piece.height = ink.height;
+    ink = {0, 0, ink.width, ink.height};
+  }
+  const bool sliced = d.slice != engine::Edges{};
+  piece.kept = grown(sliced ? WholeBox{0, 0, piece.width, piece.height} : ink);
+  if (d.cut) piece.kept = within(piece.kept, piece.width, piece.height);
+  return piece;
+}
+
+struct Page {
+  int width = 0, height = 0;
+  std::vector<Piece> pieces;
+};
+
+/// Places as many boxes as fit on a page of that width and tells how much of it they use.
+WholeBox arrange(std::vector<stbrp_rect>& boxes, int width) {
+  std::vector<stbrp_node> nodes(static_cast<std::size_t>(width + gap));
+  stbrp_context context;
+  stbrp_init_target(&context, width + gap, largestPage + gap, nodes.data(), width + gap);
+  stbrp_pack_rects(&context, boxes.data(), static_cast<int>(boxes.size()));
+  WholeBox used;
+  for (const stbrp_rect& box : boxes) {
+    if (!box.was_packed) continue;
+    used.width = std::max(used.width, box.x + box.w - gap);
+    used.height = std::max(used.height, box.y + box.h - gap);
+  }
+  return used;
+}
+
+/// Takes what fits on one page out of `pieces`, on the smallest page that holds all, or else on a full one.
+Page takePage(std::vector<Piece>& pieces) {
+  std::vector<stbrp_rect> boxes;
+  int widest = 0;
+  for (std::size_t i = 0; i < pieces.size(); ++i) {
+    const WholeBox& kept = pieces[i].kept;
+    boxes.push_back({static_cast<int>(i), kept.width + gap, kept.height + gap, 0, 0, 0});
+    widest = std::max(widest, kept.width);
+  }
+  const int limit = std::max(widest, largestPage);
+  std::vector<stbrp_rect> best;
+  Page page;
+  for (int width = widest; width <= limit; width += std::clamp(limit - width, 1, 8)) {
+    const WholeBox used = arrange(boxes, width);
+    const bool all =
+        std::all_of(boxes.begin(), boxes.end(), [](const stbrp_rect& b) { return b.was_packed; });
+    if (!all && width < limit) continue;
+    if (!best.empty() && used.width * used.height >= page.width * page.height) continue;
+    page.width = used.width;
+    page.height = used.height;
+    best = boxes;
+  }
+  std::vector<Piece> left;
+  for (const stbrp_rect& box : best) {
+    Piece& piece = pieces[static_cast<std::size_t>(box.id)];
+    piece.x = box.x;
+    piece.y = box.y;
+    (box.was_packed ? page.pieces : left).push_back(std::move(piece));
+  }
+  if (page.pieces.empty()) throw std::runtime_error(left.front().drawing.name + " is too high for a page");
+  pieces = std::move(left);
+  return page;
+}
+
+/// Repeats the outermost pixels of a cut picture beyond its edges, where scaling would mix in what lies
+/// there.
+void repeatEdges(const Piece& piece, Canvas& canvas, int density) {
+  const int left = piece.x * density, top = piece.y * density;
+  const int right = left + piece.kept.width * density - 1, bottom = top + piece.kept.height * density - 1;
+  const int first = std::max(left - 1, 0), last = std::min(right + 1, canvas.width() - 1);
+  for (int y = top; y <= bottom; ++y) {
+    canvas.row(y)[first] = canvas.row(y)[left];
+    canvas.row(y)[last] = canvas.row(y)[right];
+  }
+  if (top > 0) std::copy_n(canvas.row(top) + first, last + 1 - first, canvas.row(top - 1) + first);
+  if (bottom + 1 < canvas.height())
+    std::copy_n(canvas.row(bottom) + first, last + 1 - first, canvas.row(bottom + 1) + first);
+}
+
+/// A shape in white, which an image's colour turns into any other.
+void whiten(const Piece& piece, Canvas& canvas, int density) {
+  for (int y = piece.y * density; y < (piece.y + piece.kept.height) * density; ++y) {
+    std::uint32_t* row = canvas.row(y);
+    for (int x = piece.x * density; x < (piece.x + piece.kept.width) * density; ++x)
+      row[x] = (row[x] >> 24) * 0x01010101u;
+  }
+}
+
+/// "ZTEX", width, height, and the pixels as one zstd frame: red, green, blue, opacity.
+std::string textureFile(Canvas& canvas) {
+  std::vector<std::uint32_t> pixels;
+  pixels.reserve(static_cast<std::size_t>(canvas.width()) * canvas.height());
+  for (int y = 0; y < canvas.height(); ++y)
+    for (int x = 0; x < canvas.width(); ++x) {
+      const std::uint32_t p = canvas.row(y)[x];
+      pixels.push_back((p & 0xff00ff00u) | (p >> 16 & 0xffu) | (p & 0xffu) << 16);
+    }
+  const std::size_t size = pixels.size() * sizeof(std::uint32_t);
+  std::string packed(ZSTD_compressBound(size), '\0');
+  packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), size, 9));
+  std::string file = "ZTEX";
+  for (const int number : {canvas.width(), canvas.height()})
+    for (int shift = 0; shift < 32; shift += 8) file += static_cast<char>(number >> shift & 255);
+  return file + packed;
+}
+
+std::string drawnPage(const Page& page, int density) {
+  Canvas canvas(page.width * density, page.height * density);
+  for (const Piece& piece : page.pieces) {
+    draw(piece, piece.kept, canvas, piece.x, piece.y, density);
+    if (piece.drawing.shape) whiten(piece, canvas, density);
+    if (piece.drawing.cut) repeatEdges(piece, canvas, density);
+  }
+  return textureFile(canvas);
+}
+
+std::vector<std::string> detailsOf(const Piece& piece, const Page& page, const std::string& densities) {
+  const auto join = [](const std::vector<double>& numbers) {
+    std::string text;
+    for (const double number : numbers)
+      text += (text.empty() ? "" : " ") + std::to_string(std::lround(number));
+    return text;
+  };
+  const WholeBox& kept = piece.kept;
+  const engine::Edges& slice = piece.drawing.slice;
+  return {join({1. * piece.x, 1. * piece.y, 1. * kept.width, 1. * kept.height}),
+          join({1. * piece.width, 1. * piece.height}),
+          join({1. * kept.x, 1. * kept.y}),
+          join({slice.left, slice.top, slice.right, slice.bottom}),
+          join({1. * page.width, 1. * page.height}),
+          densities};
+}
+
+}  // namespace
+
+void packPictures(Output& output, const std::string& name, std::vector<Drawing> drawings,
+                  const std::vector<int>& densities) {
+  std::vector<Piece> pieces;
+  std::string listed;
+  for (Drawing& drawing : drawings) pieces.push_back(measured(std::move(drawing), densities.back()));
+  for (const int density : densities) listed += (listed.empty() ? "" : " ") + std::to_string(density);
+  for (int number = 1; !pieces.empty(); ++number) {
+    const Page page = takePage(pieces);
+    const std::string file = number == 1 ? name : name + "-" + std::to_string(number);
+    for (const int density : densities)
+      writeFile(output.path(file + "@" + std::to_string(density) + ".tex"), drawnPage(page, density));
+    for (const Piece& piece : page.pieces)
+      output.add("picture", piece.drawing.name, file, detailsOf(piece, page, listed));
+  }
+}
+
+}  // namespace builder

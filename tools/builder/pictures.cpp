@@ -1,0 +1,94 @@
+// Pictures of our own: every SVG sheet below assets/pictures/ becomes a page of the atlas, so that what is
+// used together lies together.
+//
+// A group of a sheet with an id is a picture, named after the sheet and the id: "kit/tile-rest". A prefix
+// that repeats the sheet's name and the suffix "-skin" are dropped. Of groups within groups the innermost
+// ones that say where they lie (data-box="x y w h") are the pictures; without a box, the innermost ones with
+// an id.
+//   data-slice="left top right bottom"    the parts that don't stretch
+//   data-paint="white"                    only the shape counts, an image gives it any colour
+//   data-edge="cut"                       stands edge to edge with others, or with the screen's border
+// The last two hold for all groups below as well.
+
+#include <algorithm>
+
+#include "tools/builder/PicturePacker.h"
+
+namespace builder {
+
+namespace {
+
+/// Grows with every change that makes the same sources look different.
+constexpr const char* version = "pictures 2";
+
+bool isGroup(pugi::xml_node node) { return std::string_view(node.name()) == "g"; }
+
+template <class Wanted>
+bool hasBelow(pugi::xml_node element, const Wanted& wanted) {
+  return bool(element.find_node([&](pugi::xml_node node) { return isGroup(node) && wanted(node); }));
+}
+
+std::string inherited(pugi::xml_node element, const char* name) {
+  while (element && !element.attribute(name)) element = element.parent();
+  return element.attribute(name).value();
+}
+
+std::vector<float> numbersOf(const SvgSheet& sheet, pugi::xml_node element, const char* name) {
+  if (!element.attribute(name)) return std::vector<float>(4);
+  try {
+    return engine::data::numbers(element.attribute(name).value(), 4);
+  } catch (const engine::DataError& failure) {
+    throw Fault(sheet.name(), sheet.lineOf(element), failure.what());
+  }
+}
+
+std::string pictureName(const std::string& folder, std::string id) {
+  const std::string own = folder.substr(folder.rfind('/') + 1);
+  // "icons/icon-play" and "cards/card-rest" would say it twice.
+  const std::string prefix = own.substr(0, own.size() - (own.ends_with('s') ? 1 : 0)) + "-";
+  if (id.starts_with(prefix)) id = id.substr(prefix.size());
+  if (id.ends_with("-skin")) id.resize(id.size() - 5);
+  return folder + "/" + id;
+}
+
+void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& folder, pugi::xml_node element,
+             std::vector<Drawing>& drawings) {
+  const auto hasBox = [](pugi::xml_node node) { return bool(node.attribute("data-box")); };
+  const auto hasId = [](pugi::xml_node node) { return bool(node.attribute("id")); };
+  for (pugi::xml_node group : element.children("g")) {
+    const bool whole = hasBox(group) ? !hasBelow(group, hasBox) : hasId(group) && !hasBelow(group, hasId);
+    if (!whole) {
+      collect(sheet, folder, group, drawings);
+      continue;
+    }
+    const auto box = numbersOf(*sheet, group, "data-box"), slice = numbersOf(*sheet, group, "data-slice");
+    Drawing drawing;
+    drawing.id = group.attribute("id").value();
+    drawing.name = pictureName(folder, drawing.id);
+    drawing.sheet = sheet;
+    drawing.box = {box[0], box[1], box[2], box[3]};
+    drawing.slice = {slice[0], slice[1], slice[2], slice[3]};
+    drawing.shape = inherited(group, "data-paint") == "white";
+    drawing.cut = inherited(group, "data-edge") == "cut";
+    drawings.push_back(std::move(drawing));
+  }
+}
+
+}  // namespace
+
+void addPictures(Build& build) {
+  const Path folder = build.assets() / "pictures";
+  for (const Path& file : filesBelow(folder, ".svg")) {
+    const std::string name = file.lexically_relative(folder).replace_extension().generic_string();
+    std::string job = "pictures-" + name;
+    std::replace(job.begin(), job.end(), '/', '-');
+    build.add({.name = job, .inputs = {file}, .recipe = version, .run = [file, name](Output& output) {
+                 const auto sheet = std::make_shared<SvgSheet>(file.string(), readFile(file));
+                 std::vector<Drawing> drawings;
+                 collect(sheet, name, sheet->root(), drawings);
+                 packPictures(output, "page", std::move(drawings));
+               }});
+  }
+}
+
+}  // namespace builder

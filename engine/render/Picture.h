@@ -26,7 +26,8 @@ class Picture {
   const Texture* texture(Look look = Look::Plain) const;
   /// The picture's place in that texture, in parts of the texture, y pointing down.
   Rect source(Look look = Look::Plain) const { return look == Look::Plain ? source_ : Rect{0, 0, 1, 1}; }
-  /// What the builder cut off around the drawing: the drawn part of the whole, in layout units, y up.
+  /// The part of the whole that the builder kept, in layout units, y up. A transparent rim of one unit, which
+  /// keeps its edges smooth when it is turned, may lie outside the whole.
   Rect drawn() const { return drawn_; }
 
  private:

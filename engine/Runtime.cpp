@@ -23,6 +23,7 @@
 #include "engine/time/Sequence.h"
 #include "engine/time/Tasks.h"
 #include "engine/time/Tweens.h"
+#include "engine/ui/Canvases.h"
 
 namespace engine {
 
@@ -30,6 +31,7 @@ namespace engine {
 void registerAnimationTypes(Types& types);
 void registerAudioTypes(Types& types);
 void registerPhysicsTypes(Types& types);
+void registerUiTypes(Types& types);
 
 /// In the order in which they are made; each may use those before it, also while it ends.
 struct Services {
@@ -49,6 +51,7 @@ struct Services {
   Physics physics;
   Tweens tweens;
   Animations animations;
+  Canvases canvases;
   World world;
   // Towards the end, so that no worker still runs when the others go.
   Tasks tasks;
@@ -102,6 +105,7 @@ Physics& physics() { return services->physics; }
 Tweens& tweens() { return services->tweens; }
 Animations& animations() { return services->animations; }
 Tasks& tasks() { return services->tasks; }
+Canvases& canvases() { return services->canvases; }
 const Folder& dataFolder() { return services->dataFolder; }
 const Folder& cacheFolder() { return services->cacheFolder; }
 Settings& settings() { return services->settings; }
@@ -118,6 +122,7 @@ Runtime::Runtime(Setup setup) : setup_(std::move(setup)), services_(std::make_un
   registerAnimationTypes(types());
   registerAudioTypes(types());
   registerPhysicsTypes(types());
+  registerUiTypes(types());
   if (setup_.registerTypes) setup_.registerTypes();
   if (!setup_.assets.empty()) services->resources = std::make_unique<Bundle>("resources", setup_.assets);
   services->world.setScenes(setup_.scenes);
@@ -145,8 +150,8 @@ void Runtime::frame(double elapsed) {
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
   s.tweens.beginNew();
-  s.world.tellSizeChanges();
-  if (!setup_.headless) renderer().show([] {});
+  s.canvases.layOut();
+  if (!setup_.headless) renderer().show([&s] { s.canvases.draw(); });
   s.sequences.resumeEndOfFrame();
   s.outside.openSheets();
   s.world.destroyDoomed();

@@ -80,7 +80,7 @@ class Component : public Referable {
   virtual void onFocus(bool /*focused*/) {}
   /// The size of the object's own rectangle has changed.
   virtual void onSizeChange() {}
-  /// A child was added, moved, removed, shown or hidden, or a component removed.
+  /// A child was added, moved, removed, shown, hidden or resized, or a component removed.
   virtual void onChildrenChange() {}
 
  private:

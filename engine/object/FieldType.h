@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -153,6 +154,20 @@ struct FieldType<Ref<T>> {
   }
   static Ref<T> copied(const Ref<T>& value, const CopyMap& map) {
     return dynamic_cast<T*>(map.find(static_cast<Component*>(value.get())));
+  }
+};
+
+/// An empty text is none.
+template <class V>
+struct FieldType<std::optional<V>> {
+  static constexpr bool needsTree = FieldType<V>::needsTree;
+  static std::optional<V> read(std::string_view text, const ReadPlace& place) {
+    if (text.empty()) return std::nullopt;
+    return FieldType<V>::read(text, place);
+  }
+  static std::optional<V> copied(const std::optional<V>& value, const CopyMap& map) {
+    if (!value) return std::nullopt;
+    return FieldType<V>::copied(*value, map);
   }
 };
 

@@ -90,7 +90,7 @@ Vec2 Placement::parentSize() const { return object_.parent_ ? object_.parent_->p
 
 Vec2 Placement::size() const {
   if (sizeStale_) {
-    size_ = parentSize() * (anchorMax_ - anchorMin_) + sizeDelta_;
+    size_ = fillsScreen() ? canvasSize_ : parentSize() * (anchorMax_ - anchorMin_) + sizeDelta_;
     sizeStale_ = false;
   }
   return size_;
@@ -132,13 +132,36 @@ void Placement::reset() {
 
 const Affine& Placement::toScreen() const {
   if (screenStale_) {
-    const Vec2 at = anchorPoint() + anchored_;
-    const Affine own = Affine::move(at) * flattened(rotation_) * Affine::scale(scale_.xy());
-    toScreen_ = object_.parent_ ? object_.parent_->placement_.toScreen() * own : own;
+    if (fillsScreen()) {
+      toScreen_ = Affine::scale({canvasUnit_, canvasUnit_}) * Affine::move((pivot_ - Vec2{.5f, .5f}) * size());
+    } else {
+      const Vec2 at = anchorPoint() + anchored_;
+      const Affine own = Affine::move(at) * flattened(rotation_) * Affine::scale(scale_.xy());
+      toScreen_ = object_.parent_ ? object_.parent_->placement_.toScreen() * own : own;
+    }
     size();
     screenStale_ = false;
   }
   return toScreen_;
+}
+
+void Placement::setCanvas(Vec2 size, float unit) {
+  if (isCanvas_ && canvasSize_ == size && canvasUnit_ == unit) return;
+  isCanvas_ = true;
+  canvasSize_ = size;
+  canvasUnit_ = unit;
+  changed(true);
+}
+
+void Placement::setNoCanvas() {
+  if (std::exchange(isCanvas_, false)) changed(true);
+}
+
+bool Placement::fillsScreen() const {
+  if (!isCanvas_) return false;
+  for (const Object* above = object_.parent_; above; above = above->parent_)
+    if (above->placement_.isCanvas_) return false;
+  return true;
 }
 
 std::uint32_t Placement::version() const {

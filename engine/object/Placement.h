@@ -75,9 +75,14 @@ class Placement {
   /// number.
   std::uint32_t version() const;
 
+  /// The rectangle of an active canvas. With no canvas above it, it fills the screen, whatever its own values
+  /// say: `size` in its own units, each `unit` of the screen's large.
+  void setCanvas(Vec2 size, float unit);
+  void setNoCanvas();
+  bool fillsScreen() const;
+
  private:
   friend class World;
-  friend class Canvas;
 
   /// Marks what depends on the change below this object as well.
   void changed(bool size);
@@ -96,6 +101,9 @@ class Placement {
   mutable bool screenStale_ = true, sizeStale_ = true;
   mutable Vec2 size_;
   Vec2 toldSize_{-1, -1};
+  bool isCanvas_ = false;
+  Vec2 canvasSize_;
+  float canvasUnit_ = 1;
 };
 
 }  // namespace engine

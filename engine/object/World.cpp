@@ -33,8 +33,12 @@ const World::Siblings& World::siblings(const Object& object) const {
 
 void World::structureChanged(Object* parent) {
   ++structureVersion_;
-  if (!parent || !parent->activeInHierarchy_) return;
-  for (const Ref<Component>& component : parent->components())
+  if (parent) tellChildrenChange(*parent);
+}
+
+void World::tellChildrenChange(Object& parent) {
+  if (!parent.activeInHierarchy_ || parent.components_.empty()) return;
+  for (const Ref<Component>& component : parent.components())
     if (component) component->onChildrenChange();
 }
 
@@ -108,6 +112,7 @@ void World::refreshActivity(Object& object) {
 void World::collectActivity(Object& object, bool active, std::vector<Ref<Object>>& changed) {
   object.activeInHierarchy_ = active;
   changed.emplace_back(object);
+  if (active) sizeChanged(object);  // it may have changed while nobody was told
   for (const auto& component : object.components_) {
     if (active && component->enabled_) list(*component);
     if (!active) unlist(*component);
@@ -218,16 +223,20 @@ void World::sizeChanged(Object& object) {
   resized_.emplace_back(object);
 }
 
-void World::tellSizeChanges() {
-  for (std::size_t i = 0; i < resized_.size(); ++i) {
+bool World::tellSizeChanges() {
+  // What changes meanwhile is told next time, so that two who resize each other can't hold up the frame.
+  const std::size_t count = resized_.size();
+  for (std::size_t i = 0; i < count; ++i) {
     const Ref<Object> object = resized_[i];
     if (!object) continue;
     object->resized_ = false;
-    if (!object->placement_.takeSizeChange() || !object->activeInHierarchy_) continue;
+    if (!object->activeInHierarchy_ || !object->placement_.takeSizeChange()) continue;
     for (const Ref<Component>& component : object->components())
       if (component && component->created_) log::guarded("size change", [&] { component->onSizeChange(); });
+    if (object && object->parent_) tellChildrenChange(*object->parent_);
   }
-  resized_.clear();
+  resized_.erase(resized_.begin(), resized_.begin() + static_cast<std::ptrdiff_t>(count));
+  return count > 0;
 }
 
 template <class Visit>

@@ -63,8 +63,9 @@ class World {
   // Steps of the frame
   void firstFrameSteps();
   void frameSteps();
-  /// Tells components whose rectangle has changed size; may change sizes in turn.
-  void tellSizeChanges();
+  /// Tells components whose rectangle has changed size, and those of its parent. They may change sizes in turn,
+  /// which is told the next time; false when there was nothing to tell.
+  bool tellSizeChanges();
   void destroyDoomed();
   void tellPause(bool paused);
   void tellFocus(bool focused);
@@ -92,6 +93,7 @@ class World {
   Siblings& siblingsOf(const Object& object);
   std::unique_ptr<Object> takeOut(Object& object);
   void structureChanged(Object* parent);
+  void tellChildrenChange(Object& parent);
   void collectActivity(Object& object, bool active, std::vector<Ref<Object>>& changed);
   void list(Component& component);
   void unlist(Component& component);

@@ -1,0 +1,246 @@
+#include "engine/ui/CanvasDrawer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Canvases.h"
+
+namespace engine {
+
+CanvasDrawer::CanvasDrawer(Canvas* alone) : alone_(alone) {}
+CanvasDrawer::~CanvasDrawer() = default;
+
+// The order of drawing
+
+namespace {
+
+std::int64_t sortingOf(const Canvas& canvas) {
+  const auto layer = std::find(std::begin(Canvases::layers), std::end(Canvases::layers), canvas.layer());
+  const std::int64_t rank = layer == std::end(Canvases::layers) ? 0 : layer - std::begin(Canvases::layers);
+  return rank * (std::int64_t{1} << 33) + canvas.order();
+}
+
+}  // namespace
+
+CanvasDrawer::Part CanvasDrawer::partOf(const Component& component) {
+  const auto [known, isNew] = parts_.try_emplace(&component.type(), Part::Other);
+  if (isNew) {
+    if (dynamic_cast<const Graphic*>(&component)) known->second = Part::Graphic;
+    if (dynamic_cast<const Canvas*>(&component)) known->second = Part::Canvas;
+    if (dynamic_cast<const CanvasGroup*>(&component)) known->second = Part::Group;
+    if (dynamic_cast<const Mask*>(&component)) known->second = Part::Mask;
+  }
+  return known->second;
+}
+
+void CanvasDrawer::order() {
+  structure_ = world().structureVersion();
+  ordered_ = true;
+  items_.clear();
+  groups_.clear();
+  masks_.clear();
+  if (alone_) {
+    collect(alone_->object(), {});
+  } else {
+    for (const Scene* scene : {&world().scene(), &world().kept()})
+      for (const auto& root : scene->roots()) collect(*root, {});
+  }
+  const auto below = [](const Item& a, const Item& b) { return a.sorting < b.sorting; };
+  if (!std::is_sorted(items_.begin(), items_.end(), below))
+    std::stable_sort(items_.begin(), items_.end(), below);
+}
+
+/// Takes in what the object's own canvas and groups change; false when nothing of it is seen.
+bool CanvasDrawer::enter(const Object& object, Context& context) {
+  for (const auto& component : object.componentList()) {
+    const Part part = partOf(*component);
+    if (part == Part::Canvas && !component->doomed()) {
+      auto& canvas = static_cast<Canvas&>(*component);
+      if (!canvas.enabled() || (canvas.offScreen() && alone_ != &canvas)) return false;
+      const Ref<Raycaster> raycaster = object.get<Raycaster>();
+      context.touchable = raycaster && raycaster->enabled();
+      if (!canvas.overridesSorting() && !canvas.isTop()) continue;
+      context.sorting = sortingOf(canvas);
+      context.mask = -1;
+    } else if (part == Part::Group && component->active()) {
+      groups_.push_back({static_cast<CanvasGroup&>(*component), context.group});
+      context.group = static_cast<int>(groups_.size()) - 1;
+    }
+  }
+  return true;
+}
+
+void CanvasDrawer::collect(const Object& object, Context context) {
+  if (!object.activeInHierarchy() || object.doomed() || !enter(object, context)) return;
+  for (const auto& component : object.componentList()) {
+    const Part part = partOf(*component);
+    if (part != Part::Graphic || !component->active()) continue;
+    items_.push_back({static_cast<Graphic&>(*component),
+                      context.sorting,
+                      context.group,
+                      context.mask,
+                      context.touchable,
+                      {}});
+  }
+  for (const auto& component : object.componentList())
+    if (partOf(*component) == Part::Mask && component->active()) {
+      masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, {}});
+      context.mask = static_cast<int>(masks_.size()) - 1;
+    }
+  for (const auto& child : object.childList()) collect(*child, context);
+}
+
+Ref<Graphic> CanvasDrawer::topmost(Vec2 point) {
+  if (!ordered_ || structure_ != world().structureVersion()) order();
+  const auto under = [point](const Placement& placement, auto&& covers) {
+    return std::abs(placement.toScreen().determinant()) > 1e-9f && covers(placement.fromScreen(point));
+  };
+  const auto passes = [&](const Item& item) {
+    for (int i = item.group; i >= 0; i = groups_[static_cast<std::size_t>(i)].above)
+      if (!groups_[static_cast<std::size_t>(i)].group->blocksTouches()) return true;
+    if (!item.graphic->clipped()) return false;
+    for (int i = item.mask; i >= 0; i = masks_[static_cast<std::size_t>(i)].above) {
+      const Placement& cut = masks_[static_cast<std::size_t>(i)].mask->placement();
+      if (!under(cut, [&](Vec2 p) { return cut.rect().contains(p); })) return true;
+    }
+    return false;
+  };
+  for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
+    const Graphic& graphic = *item->graphic;
+    if (!item->touchable || !graphic.takesTouches()) continue;
+    if (under(graphic.placement(), [&](Vec2 p) { return graphic.covers(p); }) && !passes(*item))
+      return item->graphic;
+  }
+  return nullptr;
+}
+
+// The mesh
+
+const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
+  bool changed = toTarget != toTarget_ || targetSize != targetSize_;
+  toTarget_ = toTarget;
+  targetSize_ = targetSize;
+  if (!ordered_ || structure_ != world().structureVersion()) {
+    order();
+    changed = true;
+  }
+  refreshGroups();
+  if (refreshMasks(changed)) changed = true;
+  for (Item& item : items_)
+    if (refresh(item)) changed = true;
+  if (!changed) return mesh_;
+  mesh_.clear();
+  for (const Item& item : items_) place(item);
+  return mesh_;
+}
+
+void CanvasDrawer::refreshGroups() {
+  // A group stands behind those above it.
+  for (Group& group : groups_)
+    group.alpha =
+        group.group->alpha() * (group.above < 0 ? 1 : groups_[static_cast<std::size_t>(group.above)].alpha);
+}
+
+bool CanvasDrawer::refreshMasks(bool all) {
+  bool changed = false;
+  for (Cut& cut : masks_) {
+    const Placement& placement = cut.mask->placement();
+    const std::uint32_t version = placement.version();
+    if (!all && version == cut.placeVersion) continue;
+    cut.placeVersion = version;
+    changed = true;
+    const Affine place = toTarget_ * placement.toScreen();
+    const Rect rect = placement.rect();
+    const Vec2 corners[] = {place.apply(rect.min()), place.apply({rect.x, rect.top()}),
+                            place.apply({rect.right(), rect.top()}), place.apply({rect.right(), rect.y})};
+    const Vec2 middle = place.apply(rect.center());
+    if (std::abs(place.determinant() * rect.width * rect.height) < 1e-6f) {
+      cut.edges.fill({0, 0, -1});  // squashed to nothing, it shows nothing
+      continue;
+    }
+    for (std::size_t i = 0; i < 4; ++i)
+      cut.edges[i] = HalfPlane::through(corners[i], corners[(i + 1) % 4], middle);
+  }
+  return changed;
+}
+
+bool CanvasDrawer::refresh(Item& item) {
+  Graphic& graphic = *item.graphic;
+  Graphic::Drawn& drawn = graphic.drawn_;
+  // Counted from 1, so that 0 is never drawn.
+  const std::uint32_t version = graphic.placement().version() + 1;
+  const bool moved = version != drawn.placeVersion;
+  const bool moving = moved && drawn.placeVersion != 0;
+  bool changed = moved || moving != drawn.moving;
+  drawn.placeVersion = version;
+  drawn.moving = moving;
+  Colour colour = graphic.shownColour();
+  if (item.group >= 0) colour.a *= groups_[static_cast<std::size_t>(item.group)].alpha;
+  if (std::exchange(item.colour, colour) != colour) changed = true;
+  if (colour.a <= 0) return changed;
+  return redraw(graphic) || changed;
+}
+
+/// Has the graphic make its triangles where they are out of date or of the wrong fineness.
+bool CanvasDrawer::redraw(Graphic& graphic) {
+  Graphic::Drawn& drawn = graphic.drawn_;
+  const float onScreen = std::abs(toTarget_.a);
+  const float fine = onScreen * std::sqrt(std::abs(graphic.placement().toScreen().determinant()));
+  if (fine <= 0) return false;
+  // What grows, shrinks or pops up keeps its triangles as long as they are fine enough.
+  const bool fits =
+      drawn.moving ? fine < drawn.pixelsPerUnit * 1.5f : std::abs(fine / drawn.pixelsPerUnit - 1) < .01f;
+  if (!graphic.stale_ && fits) return false;
+  if (!fits) drawn.pixelsPerUnit = drawn.moving ? std::max(fine, onScreen) : fine;
+  graphic.stale_ = false;
+  drawn.mesh.clear();
+  log::guarded("drawing", [&] { graphic.draw(drawn.mesh, drawn.pixelsPerUnit); });
+  return true;
+}
+
+void CanvasDrawer::place(const Item& item) {
+  const Graphic& graphic = *item.graphic;
+  const Graphic::Drawn& drawn = graphic.drawn_;
+  if (item.colour.a <= 0 || drawn.mesh.empty()) return;
+  Affine place = toTarget_ * graphic.placement().toScreen();
+  const bool straight = std::abs(place.b) < 1e-5f && std::abs(place.c) < 1e-5f;
+  const Graphic::Crisp crisp = drawn.moving || !straight ? Graphic::Crisp::Nothing : graphic.crisp();
+  if (crisp == Graphic::Crisp::Pivot) {
+    place.tx = std::round(place.tx);
+    place.ty = std::round(place.ty);
+  }
+  const bool cut = item.mask >= 0 && graphic.clipped();
+  Mesh& into = cut ? placed_ : mesh_;
+  if (cut) placed_.clear();
+  const std::size_t first = into.vertices.size();
+  into.append(drawn.mesh, place, item.colour);
+  if (crisp == Graphic::Crisp::Corners)
+    for (std::size_t i = first; i < into.vertices.size(); ++i) {
+      Vec2& corner = into.vertices[i].position;
+      corner = {std::round(corner.x), std::round(corner.y)};
+    }
+  if (cut) cutAway(item);
+}
+
+/// Adds what the masks leave of the graphic that has just been placed.
+void CanvasDrawer::cutAway(const Item& item) {
+  lines_.clear();
+  for (int i = item.mask; i >= 0; i = masks_[static_cast<std::size_t>(i)].above)
+    for (const HalfPlane& edge : masks_[static_cast<std::size_t>(i)].edges) {
+      // An edge that everything lies inside of needs no cutting; outside of one, nothing is left.
+      bool inside = true, outside = true;
+      for (const Vertex& vertex : placed_.vertices)
+        (edge.distance(vertex.position) >= 0 ? outside : inside) = false;
+      if (outside) return;
+      if (!inside) lines_.push_back(edge);
+    }
+  if (lines_.empty())
+    mesh_.append(placed_);
+  else
+    addClipped(placed_, lines_, mesh_);
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/ui/Clipping.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+class Canvas;
+class CanvasGroup;
+class Mask;
+
+/// What is seen, in the order in which it is drawn, as one mesh. The order is worked out anew when the tree
+/// changes, the mesh when something on it does; on a still screen both are kept.
+class CanvasDrawer {
+ public:
+  /// Everything on the screen, or one canvas alone that is off it.
+  explicit CanvasDrawer(Canvas* alone = nullptr);
+  ~CanvasDrawer();
+
+  /// `toTarget` places layout units on a target of that size, in pixels from its upper left corner, y down.
+  const Mesh& mesh(const Affine& toTarget, Vec2 targetSize);
+  /// The highest graphic at this point that takes touches; in layout units from the middle of the view.
+  Ref<Graphic> topmost(Vec2 point);
+  /// The order has changed though the tree hasn't.
+  void reorder() { ordered_ = false; }
+
+ private:
+  struct Item {
+    Ref<Graphic> graphic;
+    std::int64_t sorting = 0;
+    int group = -1, mask = -1;  // the nearest above, in the lists below
+    bool touchable = false;
+    Colour colour;  // as last drawn, with all groups' alphas
+  };
+  struct Group {
+    Ref<CanvasGroup> group;
+    int above = -1;
+    float alpha = 1;
+  };
+  struct Cut {
+    Ref<Mask> mask;
+    int above = -1;
+    std::uint32_t placeVersion = 0;
+    std::array<HalfPlane, 4> edges;
+  };
+  /// What holds for an object and for those below it.
+  struct Context {
+    std::int64_t sorting = 0;
+    int group = -1, mask = -1;
+    bool touchable = false;
+  };
+  /// What a component is to the drawer; asked once a type, since the tree is walked often.
+  enum class Part { Other, Canvas, Group, Mask, Graphic };
+
+  void order();
+  void collect(const Object& object, Context context);
+  bool enter(const Object& object, Context& context);
+  Part partOf(const Component& component);
+
+  void refreshGroups();
+  bool refreshMasks(bool all);
+  bool refresh(Item& item);
+  bool redraw(Graphic& graphic);
+  void place(const Item& item);
+  void cutAway(const Item& item);
+
+  Ref<Canvas> alone_;
+  bool ordered_ = false;
+  std::uint32_t structure_ = 0;
+  std::unordered_map<const TypeInfo*, Part> parts_;
+  std::vector<Item> items_;
+  std::vector<Group> groups_;
+  std::vector<Cut> masks_;
+
+  Affine toTarget_;
+  Vec2 targetSize_;
+  Mesh mesh_, placed_;
+  std::vector<HalfPlane> lines_;
+};
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "engine/object/Types.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/RawImage.h"
+
+namespace engine {
+
+namespace {
+
+void registerCanvases(Types& types) {
+  types.add<Canvas>("Canvas")
+      .field("overridesSorting", &Canvas::overridesSorting, &Canvas::setOverridesSorting)
+      .field("order", &Canvas::order, &Canvas::setOrder)
+      .field("layer", &Canvas::layer, &Canvas::setLayer)
+      .field("offScreen", &Canvas::offScreen, &Canvas::setOffScreen);
+  types.add<CanvasScaler>("CanvasScaler")
+      .field("reference", &CanvasScaler::reference, &CanvasScaler::setReference)
+      .field("match", &CanvasScaler::match, &CanvasScaler::setMatch);
+  types.add<Raycaster>("Raycaster");
+  types.add<Mask>("Mask");
+  types.add<CanvasGroup>("CanvasGroup")
+      .field("alpha", &CanvasGroup::alpha, &CanvasGroup::setAlpha)
+      .field("interactable", &CanvasGroup::interactable, &CanvasGroup::setInteractable)
+      .field("blocksTouches", &CanvasGroup::blocksTouches, &CanvasGroup::setBlocksTouches);
+}
+
+/// What every graphic lets templates set.
+template <class T>
+Description<T> addGraphic(Types& types, std::string name) {
+  return types.add<T>(std::move(name))
+      .field("colour", &T::colour, &T::setColour)
+      .field("material", &T::material, &T::setMaterial)
+      .field("takesTouches", &T::takesTouches, &T::setTakesTouches)
+      .field("clipped", &T::clipped, &T::setClipped);
+}
+
+void registerImages(Types& types) {
+  using Style = Image::Style;
+  types.values<Style>({{"Whole", Style::Whole},
+                       {"Tiled", Style::Tiled},
+                       {"FromLeft", Style::FromLeft},
+                       {"FromRight", Style::FromRight},
+                       {"FromBottom", Style::FromBottom},
+                       {"FromTop", Style::FromTop},
+                       {"Clockwise", Style::Clockwise},
+                       {"CounterClockwise", Style::CounterClockwise}});
+  addGraphic<Image>(types, "Image")
+      .field("picture", &Image::picture, &Image::setPicture)
+      .field("style", &Image::style, &Image::setStyle)
+      .field("keepsAspect", &Image::keepsAspect, &Image::setKeepsAspect)
+      .field("fillAmount", &Image::fillAmount, &Image::setFillAmount);
+  addGraphic<RawImage>(types, "RawImage").field("window", &RawImage::window, &RawImage::setWindow);
+}
+
+template <class T>
+Description<T> addGroup(Types& types, std::string name) {
+  return types.add<T>(std::move(name))
+      .field("spacing", &T::spacing, static_cast<void (T::*)(Vec2)>(&T::setSpacing))
+      .field("padding", &T::padding, &T::setPadding)
+      .field("alignment", &T::alignment, &T::setAlignment)
+      .field("reversed", &T::reversed, &T::setReversed);
+}
+
+void registerLayouts(Types& types) {
+  types.values<Alignment>({{"UpperLeft", Alignment::UpperLeft},
+                           {"UpperCentre", Alignment::UpperCentre},
+                           {"UpperRight", Alignment::UpperRight},
+                           {"MiddleLeft", Alignment::MiddleLeft},
+                           {"MiddleCentre", Alignment::MiddleCentre},
+                           {"MiddleRight", Alignment::MiddleRight},
+                           {"LowerLeft", Alignment::LowerLeft},
+                           {"LowerCentre", Alignment::LowerCentre},
+                           {"LowerRight", Alignment::LowerRight}});
+  using Corner = GridLayout::Corner;
+  types.values<Corner>({{"UpperLeft", Corner::UpperLeft},
+                        {"UpperRight", Corner::UpperRight},
+                        {"LowerLeft", Corner::LowerLeft},
+                        {"LowerRight", Corner::LowerRight}});
+  addGroup<HorizontalLayout>(types, "HorizontalLayout");
+  addGroup<VerticalLayout>(types, "VerticalLayout");
+  addGroup<GridLayout>(types, "GridLayout")
+      .field("cell", &GridLayout::cell, &GridLayout::setCell)
+      .field("columns", &GridLayout::columns, &GridLayout::setColumns)
+      .field("start", &GridLayout::start, &GridLayout::setStart);
+  types.add<LayoutElement>("LayoutElement")
+      .field("minimum", &LayoutElement::minimum, &LayoutElement::setMinimum)
+      .field("preferred", &LayoutElement::preferred, &LayoutElement::setPreferred)
+      .field("flexible", &LayoutElement::flexible, &LayoutElement::setFlexible)
+      .field("ignored", &LayoutElement::ignored, &LayoutElement::setIgnored);
+  types.add<ContentSizeFitter>("ContentSizeFitter")
+      .field("fitsWidth", &ContentSizeFitter::fitsWidth, &ContentSizeFitter::setFitsWidth)
+      .field("fitsHeight", &ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight);
+}
+
+}  // namespace
+
+void registerUiTypes(Types& types) {
+  registerCanvases(types);
+  registerImages(types);
+  registerLayouts(types);
+}
+
+}  // namespace engine

@@ -1,0 +1,146 @@
+// Canvases: how they fill the screen, what lies over what, and what a touch hits.
+#include "tests/Fixture.h"
+
+#include "engine/platform/Window.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Canvases.h"
+
+using namespace engine;
+
+namespace {
+class Box : public Graphic {
+ public:
+  void draw(Mesh& mesh, float) override { mesh.quad(nullptr, placement().rect(), {}); }
+};
+}  // namespace
+
+class CanvasTest : public EngineTest {
+ protected:
+  CanvasTest() {
+    canvas = Object::make("canvas");
+    canvas->add<Canvas>();
+    canvas->add<Raycaster>();
+  }
+  static Object& box(const std::string& name, Object& parent, Vec2 at = {}, Vec2 size = {100, 100}) {
+    Object& object = *Object::make(name, &parent);
+    object.placement().setAnchoredPosition(at);
+    object.placement().setSizeDelta(size);
+    object.add<Box>();
+    return object;
+  }
+  static std::string hit(Vec2 units = {}) {
+    const Ref<Graphic> found = canvases().topmost(canvases().toPixels(units));
+    return found ? found->object().name() : "";
+  }
+  Ref<Object> canvas;
+};
+
+TEST_F(CanvasTest, TheReferenceFitsTheView) {
+  struct Case {
+    Vec2 window, reference;
+    float match;
+    Rect view;
+    Vec2 size;
+  };
+  const Case cases[] = {
+      {{1136, 640}, {1136, 640}, 1, {0, 0, 1, 1}, {1136, 640}},
+      {{2272, 1280}, {1136, 640}, 1, {0, 0, 1, 1}, {1136, 640}},
+      {{1024, 768}, {1136, 640}, 1, {0, 0, 1, 1}, {853.33f, 640}},
+      {{1024, 768}, {1136, 852}, 1, {0, 0, 1, 1}, {1136, 852}},
+      {{1024, 768}, {1136, 640}, 0, {0, 0, 1, 1}, {1136, 852}},
+      {{1000, 1000}, {1136, 810}, 1, {0, .142857f, 1, .714286f}, {1134, 810}},
+  };
+  CanvasScaler& scaler = canvas->add<CanvasScaler>();
+  for (const Case& one : cases) {
+    window().resize(static_cast<int>(one.window.x), static_cast<int>(one.window.y));
+    scaler.setReference(one.reference);
+    scaler.setMatch(one.match);
+    canvases().setView(one.view);
+    canvases().layOut();
+    EXPECT_NEAR(canvas->placement().size().x, one.size.x, .1f);
+    EXPECT_NEAR(canvas->placement().size().y, one.size.y, .1f);
+    const Vec2 corner = canvases().toUnits({one.window.x * one.view.x, one.window.y * one.view.y});
+    EXPECT_NEAR(corner.x, -one.size.x / 2, .1f);
+    EXPECT_NEAR(corner.y, -one.size.y / 2, .1f);
+  }
+}
+
+TEST_F(CanvasTest, WhatATouchHits) {
+  Object& below = box("below", *canvas);
+  Object& holder = box("holder", *canvas, {}, {40, 40});
+  Object& tile = box("tile", holder);
+  Object& above = box("above", *canvas);
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    const char* hit;
+  };
+  Canvas* nested = nullptr;
+  Raycaster* raycaster = nullptr;
+  const Case cases[] = {
+      {"the last sibling", [] {}, "above"},
+      {"an image at alpha 0", [&] { above.get<Box>()->setAlpha(0); }, "above"},
+      {"touches off", [&] { above.get<Box>()->setTakesTouches(false); }, "tile"},
+      {"a child goes before its parent", [&] { tile.setSiblingIndex(0); }, "tile"},
+      {"squashed to nothing", [&] { tile.placement().setScale(0); }, "holder"},
+      {"mirrored",
+       [&] {
+         tile.placement().setScale({-1, 1, 1});
+       },
+       "tile"},
+      {"a group that lets touches through", [&] { holder.add<CanvasGroup>().setBlocksTouches(false); },
+       "below"},
+      {"a group at alpha 0",
+       [&] {
+         holder.get<CanvasGroup>()->setBlocksTouches(true);
+         holder.get<CanvasGroup>()->setAlpha(0);
+       },
+       "tile"},
+      {"a nested canvas without raycaster", [&] { nested = &tile.add<Canvas>(); }, "holder"},
+      {"with one", [&] { raycaster = &tile.add<Raycaster>(); }, "tile"},
+      {"a higher order below it",
+       [&] {
+         Canvas& other = below.add<Canvas>();
+         below.add<Raycaster>();
+         other.setOrder(3);
+         other.setOverridesSorting(true);
+       },
+       "below"},
+      {"an order that isn't overridden", [&] { nested->setOrder(5); }, "below"},
+      {"overridden", [&] { nested->setOverridesSorting(true); }, "tile"},
+      {"a layer above every order", [&] { below.get<Canvas>()->setLayer("UI"); }, "below"},
+      {"a canvas switched off", [&] { below.get<Canvas>()->setEnabled(false); }, "tile"},
+      {"a raycaster switched off", [&] { raycaster->setEnabled(false); }, "holder"},
+      {"inactive", [&] { holder.setActive(false); }, ""},
+      {"destroyed in this frame",
+       [&] {
+         below.get<Canvas>()->setEnabled(true);
+         EXPECT_EQ(hit(), "below");
+         destroy(below);
+       },
+       ""},
+  };
+  for (const Case& one : cases) {
+    one.change();
+    EXPECT_EQ(hit(), one.hit) << one.what;
+  }
+}
+
+TEST_F(CanvasTest, MasksCutTouchesToo) {
+  Object& window = box("window", *canvas, {100, 0}, {50, 50});
+  window.placement().setRotation(45);
+  Mask& mask = window.add<Mask>();
+  Object& wide = box("wide", window, {}, {200, 200});
+  EXPECT_EQ(hit({130, 0}), "wide");
+  EXPECT_EQ(hit({124, 24}), "") << "beside the turned corner";
+  wide.get<Box>()->setClipped(false);
+  EXPECT_EQ(hit({124, 24}), "wide");
+  wide.get<Box>()->setClipped(true);
+  mask.setEnabled(false);
+  EXPECT_EQ(hit({124, 24}), "wide");
+  mask.setEnabled(true);
+  wide.add<Raycaster>();
+  wide.add<Canvas>().setOverridesSorting(true);
+  EXPECT_EQ(hit({124, 24}), "wide") << "a tile that is dragged out of its list";
+}

@@ -24,9 +24,6 @@ void placeCorner(Placement& placement, Vec2 corner) {
 
 // What all groups share
 
-void LayoutGroup::setSpacing(Vec2 spacing) {
-  if (std::exchange(spacing_, spacing) != spacing) changed();
-}
 void LayoutGroup::setPadding(Edges padding) {
   if (std::exchange(padding_, padding) != padding) changed();
 }
@@ -101,6 +98,10 @@ std::vector<float> lengths(const std::vector<Wish>& wishes, float room) {
 
 }  // namespace
 
+void LineLayout::setSpacing(float spacing) {
+  if (std::exchange(spacing_, spacing) != spacing) changed();
+}
+
 Vec2 LineLayout::contentSize() const {
   const std::vector<Object*> all = members();
   float length = 0, breadth = 0;
@@ -108,7 +109,7 @@ Vec2 LineLayout::contentSize() const {
     length += wishOf(*member, upright_).preferred;
     breadth = std::max(breadth, wishOf(*member, !upright_).preferred);
   }
-  if (!all.empty()) length += (upright_ ? spacing().y : spacing().x) * static_cast<float>(all.size() - 1);
+  if (!all.empty()) length += spacing_ * static_cast<float>(all.size() - 1);
   return withPadding(upright_ ? Vec2{breadth, length} : Vec2{length, breadth});
 }
 
@@ -116,8 +117,7 @@ void LineLayout::layOut() {
   const std::vector<Object*> all = members();
   if (all.empty()) return;
   const Rect room = inside();
-  const float gap = upright_ ? spacing().y : spacing().x;
-  const float gaps = gap * static_cast<float>(all.size() - 1);
+  const float gaps = spacing_ * static_cast<float>(all.size() - 1);
   std::vector<Wish> wishes;
   for (const Object* member : all) wishes.push_back(wishOf(*member, upright_));
   const std::vector<float> lengthOf = lengths(wishes, (upright_ ? room.height : room.width) - gaps);
@@ -139,7 +139,7 @@ void LineLayout::layOut() {
     placement.setSize(size);
     placeCorner(placement, upright_ ? Vec2{room.x + parts.x * (room.width - breadth), at - length}
                                     : Vec2{at, room.y + parts.y * (room.height - breadth)});
-    at += upright_ ? -(length + gap) : length + gap;
+    at += upright_ ? -(length + spacing_) : length + spacing_;
   }
 }
 
@@ -147,6 +147,9 @@ void LineLayout::layOut() {
 
 void GridLayout::setCell(Vec2 size) {
   if (std::exchange(cell_, size) != size) changed();
+}
+void GridLayout::setSpacing(Vec2 spacing) {
+  if (std::exchange(spacing_, spacing) != spacing) changed();
 }
 void GridLayout::setColumns(int count) {
   if (std::exchange(columns_, count) != count) changed();
@@ -156,10 +159,10 @@ void GridLayout::setStart(Corner corner) {
 }
 
 int GridLayout::columnsFor(int count, float width) const {
-  const float step = cell_.x + spacing().x;
+  const float step = cell_.x + spacing_.x;
   const int fitting = columns_ > 0 || step <= 0
                           ? columns_
-                          : static_cast<int>(std::floor((width + spacing().x) / step + 1e-3f));
+                          : static_cast<int>(std::floor((width + spacing_.x) / step + 1e-3f));
   return std::clamp(fitting, 1, std::max(count, 1));
 }
 
@@ -169,7 +172,7 @@ Vec2 GridLayout::contentSize() const {
   const int columns = columnsFor(count, inside().width);
   const int rows = (count + columns - 1) / columns;
   const Vec2 cells{static_cast<float>(columns), static_cast<float>(rows)};
-  return withPadding((cell_ + spacing()) * cells - spacing());
+  return withPadding((cell_ + spacing_) * cells - spacing_);
 }
 
 void GridLayout::layOut() {
@@ -190,7 +193,7 @@ void GridLayout::layOut() {
     placement.setSize(cell_);
     placeCorner(placement,
                 room.min() + spare * parts +
-                    (cell_ + spacing()) * Vec2{static_cast<float>(column), static_cast<float>(rowFromBelow)});
+                    (cell_ + spacing_) * Vec2{static_cast<float>(column), static_cast<float>(rowFromBelow)});
   }
 }
 

@@ -8,10 +8,6 @@ namespace engine {
 /// Base of groups, which place their active children in sibling order and never turn or scale them.
 class LayoutGroup : public Layout {
  public:
-  /// Negative, they overlap.
-  Vec2 spacing() const { return spacing_; }
-  void setSpacing(Vec2 spacing);
-  void setSpacing(float spacing) { setSpacing({spacing, spacing}); }
   const Edges& padding() const { return padding_; }
   void setPadding(Edges padding);
   Alignment alignment() const { return alignment_; }
@@ -31,7 +27,6 @@ class LayoutGroup : public Layout {
   Vec2 withPadding(Vec2 size) const;
 
  private:
-  Vec2 spacing_;
   Edges padding_;
   Alignment alignment_ = Alignment::UpperLeft;
   bool reversed_ = false;
@@ -40,6 +35,10 @@ class LayoutGroup : public Layout {
 /// A row or a column: children keep their own sizes, or get those that their LayoutElement asks for.
 class LineLayout : public LayoutGroup {
  public:
+  /// Below 0 they overlap.
+  float spacing() const { return spacing_; }
+  void setSpacing(float spacing);
+
   void layOut() override;
   Vec2 contentSize() const override;
 
@@ -48,6 +47,7 @@ class LineLayout : public LayoutGroup {
 
  private:
   bool upright_;
+  float spacing_ = 0;
 };
 
 class HorizontalLayout : public LineLayout {
@@ -67,6 +67,8 @@ class GridLayout : public LayoutGroup {
 
   Vec2 cell() const { return cell_; }
   void setCell(Vec2 size);
+  Vec2 spacing() const { return spacing_; }
+  void setSpacing(Vec2 spacing);
   /// 0: as many as fit.
   int columns() const { return columns_; }
   void setColumns(int count);
@@ -80,7 +82,7 @@ class GridLayout : public LayoutGroup {
  private:
   int columnsFor(int count, float width) const;
 
-  Vec2 cell_{100, 100};
+  Vec2 cell_{100, 100}, spacing_;
   int columns_ = 0;
   Corner start_ = Corner::UpperLeft;
 };

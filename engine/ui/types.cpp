@@ -60,7 +60,7 @@ void registerImages(Types& types) {
 template <class T>
 Description<T> addGroup(Types& types, std::string name) {
   return types.add<T>(std::move(name))
-      .field("spacing", &T::spacing, static_cast<void (T::*)(Vec2)>(&T::setSpacing))
+      .field("spacing", &T::spacing, &T::setSpacing)
       .field("padding", &T::padding, &T::setPadding)
       .field("alignment", &T::alignment, &T::setAlignment)
       .field("reversed", &T::reversed, &T::setReversed);

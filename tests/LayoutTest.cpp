@@ -2,13 +2,29 @@
 #include "tests/Fixture.h"
 
 #include "engine/ui/Canvases.h"
+#include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 
 using namespace engine;
 
+namespace {
+/// Like a text that wraps: as long as asked for, and the higher the narrower it is.
+class Paragraph : public Graphic {
+ public:
+  float length = 100;
+  void setLength(float to) {
+    length = to;
+    redrawAndFit();
+  }
+  void draw(Mesh&, float) override {}
+  Vec2 preferredSize() const override { return {length, 10 * std::ceil(length / placement().size().x)}; }
+};
+}  // namespace
+
 class LayoutTest : public EngineTest {
  protected:
+  LayoutTest() { types().add<Paragraph>("Paragraph").field("length", &Paragraph::length); }
   /// The rectangles of an object's children, seen from its own lower left corner: "name x y width height".
   static std::string places(const Object& parent) {
     std::string text;
@@ -68,4 +84,95 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren) {
     EXPECT_EQ(places(*group), one.places) << one.what;
   }
   EXPECT_EQ(errors, std::vector<std::string>{});
+}
+
+TEST_F(LayoutTest, WhatChangesIsLaidOutInTheSameFrame) {
+  const Ref<Object> row = make(R"(
+      <object size="200 100">
+        <HorizontalLayout/>
+        <repeat count="3"><object name="{i}" size="20 100"/></repeat>
+      </object>)");
+  const auto at = [](int x) { return std::to_string(x) + " 0 20 100; "; };
+  const auto second = [&] { return row->child(1); };
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    std::string places;
+  };
+  const Case cases[] = {
+      {"as written", [] {}, "0 " + at(0) + "1 " + at(20) + "2 " + at(40)},
+      {"shown by code",
+       [&] {
+         second()->placement().setAnchoredPosition({0, 0});
+       },
+       "0 " + at(0) + "1 " + at(90) + "2 " + at(40)},
+      {"destroyed", [&] { destroy(*row->child(0)); }, "1 " + at(0) + "2 " + at(20)},
+      {"made", [&] { copy(*row->child(0), row.get())->setName("3"); },
+       "1 " + at(0) + "2 " + at(20) + "3 " + at(40)},
+      {"reordered", [&] { row->child(2)->setSiblingIndex(0); }, "3 " + at(0) + "1 " + at(20) + "2 " + at(40)},
+      {"hidden", [&] { second()->setActive(false); }, "3 " + at(0) + "2 " + at(20)},
+      {"the group is off",
+       [&] {
+         row->get<HorizontalLayout>()->setEnabled(false);
+         second()->setActive(true);
+       },
+       "3 " + at(0) + "1 " + at(20) + "2 " + at(20)},
+      {"and on again", [&] { row->get<HorizontalLayout>()->setEnabled(true); },
+       "3 " + at(0) + "1 " + at(20) + "2 " + at(40)},
+      {"resized",
+       [&] {
+         row->child(0)->placement().setSizeDelta({40, 100});
+       },
+       "3 0 0 40 100; 1 " + at(40) + "2 " + at(60)},
+      {"the group is removed, and a child moved in the same call",
+       [&] {
+         destroy(*row->get<HorizontalLayout>());
+         row->child(0)->setSiblingIndex(2);
+         row->child(0)->placement().setAnchoredPosition({0, 0});
+       },
+       "1 " + at(90) + "2 " + at(60) + "3 0 0 40 100; "},
+  };
+  for (const Case& one : cases) {
+    one.change();
+    frames(1);
+    EXPECT_EQ(places(*row), one.places) << one.what;
+  }
+}
+
+TEST_F(LayoutTest, SizesPassThroughNestedGroupsAtOnce) {
+  const Ref<Object> page = make(R"(
+      <object size="300 300">
+        <VerticalLayout/>
+        <object name="bubble" size="200 0">
+          <VerticalLayout padding="10 10 10 10" spacing="5"/>
+          <ContentSizeFitter fitsWidth="false"/>
+          <object name="words"><Paragraph length="300"/><LayoutElement flexible="1 0"/><ContentSizeFitter fitsWidth="false"/></object>
+          <object name="buttons">
+            <HorizontalLayout spacing="4"/>
+            <ContentSizeFitter/>
+            <repeat count="2"><object name="{i}" size="30 20"/></repeat>
+          </object>
+        </object>
+        <object name="below" size="10 10"/>
+      </object>)");
+  const Ref<Object> bubble = page->child("bubble");
+  frames(1);
+  EXPECT_EQ(places(*page), "bubble 0 235 200 65; below 0 225 10 10; ");
+  EXPECT_EQ(places(*bubble), "words 10 35 180 20; buttons 10 10 64 20; ");
+  bubble->child("words")->get<Paragraph>()->setLength(500);
+  copy(*bubble->child("buttons/0"), bubble->child("buttons").get());
+  canvases().layOut();
+  EXPECT_EQ(places(*page), "bubble 0 225 200 75; below 0 215 10 10; ") << "inside the call";
+  EXPECT_EQ(bubble->child("buttons")->placement().size(), (Vec2{98, 20}));
+  EXPECT_EQ(Canvases::preferredSize(*bubble), (Vec2{118, 75}));
+}
+
+TEST_F(LayoutTest, RulesThatContradictEachOtherDontHoldUpTheFrame) {
+  struct Restless : Component {
+    void onSizeChange() override { placement().setSize(placement().size() + Vec2{1, 0}); }
+  };
+  const Ref<Object> group = make("<object size='100 100'><HorizontalLayout/><object name='a'/></object>");
+  group->child("a")->add<Restless>();
+  frames(2);
+  EXPECT_GT(group->child("a")->placement().size().x, 100);
 }

@@ -218,7 +218,8 @@ void World::frameSteps() {
 }
 
 void World::sizeChanged(Object& object) {
-  if (object.resized_ || object.components_.empty()) return;
+  const bool heard = !object.components_.empty() || (object.parent_ && !object.parent_->components_.empty());
+  if (object.resized_ || !heard) return;
   object.resized_ = true;
   resized_.emplace_back(object);
 }

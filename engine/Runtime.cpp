@@ -162,7 +162,7 @@ void Runtime::run() {
   using Time = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
   Time::time_point last = Time::now();
-  while (!quit_) {
+  for (long left = setup_.frames; !quit_; quit_ = quit_ || --left == 0) {
     window().poll();
     const Time::time_point begin = Time::now();
     frame(Seconds(begin - last).count());

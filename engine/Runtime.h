@@ -21,6 +21,8 @@ struct Setup {
   std::vector<std::string> scenes;
   /// Adds the game's own types to the registry.
   std::function<void()> registerTypes;
+  /// `run` ends by itself after so many, unless it is 0.
+  long frames = 0;
 };
 
 /// The engine as a whole: it owns every service and runs the frame. There is one at a time; a service is

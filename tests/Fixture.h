@@ -11,20 +11,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-
-/// A folder of its own for each test, gone with it.
-class TemporaryFolder {
- public:
-  TemporaryFolder() {
-    std::string pattern = (std::filesystem::temp_directory_path() / "zorbi-XXXXXX").string();
-    path = mkdtemp(pattern.data());
-  }
-  ~TemporaryFolder() {
-    std::error_code failure;
-    std::filesystem::remove_all(path, failure);
-  }
-  std::string path;
-};
+#include "tools/play/TemporaryFolder.h"
 
 /// An asset as a test writes it down: a template, a record, the sheet of styles, a text.
 struct TestAsset {

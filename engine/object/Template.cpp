@@ -16,12 +16,14 @@ namespace {
 
 /// An XML file that can tell the line of an element.
 struct Source {
+  static std::string textOf(const Bytes& bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+  }
   std::string file, text;
   pugi::xml_document document;
 
-  Source(const Bundle& bundle, const std::string& name) : file(name) {
-    const Bytes bytes = bundle.read(name);
-    text.assign(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+  Source(const Bundle& bundle, const std::string& name) : Source(name, textOf(bundle.read(name))) {}
+  Source(std::string name, std::string content) : file(std::move(name)), text(std::move(content)) {
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result)
       throw DataError(file + ":" + std::to_string(lineAt(result.offset)) + ": " + result.description());
@@ -64,8 +66,8 @@ class DataReader {
  public:
   DataReader(const Bundle& bundle, const FaultHandler& onFault) : bundle_(bundle), onFault_(onFault) {}
 
-  std::unique_ptr<Object> readObject(const std::string& file) {
-    const Source& source = open(file);
+  std::unique_ptr<Object> readObject(const std::string& file) { return readObject(open(file)); }
+  std::unique_ptr<Object> readObject(const Source& source) {
     std::unique_ptr<Object> root = Object::makeLoose(source.root().attribute("name").value());
     Given nothing;
     apply(source.root(), *root, {&source, {}, root.get(), 0}, &nothing);
@@ -297,6 +299,18 @@ void logFault(const DataFault& fault) { log::error(fault.file, ":", fault.line, 
 std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEntry& entry,
                                              const FaultHandler& onFault) {
   return std::make_shared<Template>(DataReader(bundle, onFault).readObject(entry.file));
+}
+
+std::shared_ptr<const Template> writtenTemplate(std::string text) {
+  const Source source("template in code", std::move(text));
+  return std::make_shared<Template>(DataReader(resources(), logFault).readObject(source));
+}
+
+std::vector<std::string> styleNames() {
+  std::vector<std::string> names;
+  if (const Asset<StyleSheet> sheet = resources().load<StyleSheet>("styles"))
+    for (const auto& [name, style] : sheet->styles) names.push_back(name);
+  return names;
 }
 
 std::shared_ptr<Record> readRecord(const Bundle& bundle, const AssetEntry& entry,

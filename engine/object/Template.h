@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/object/Object.h"
 #include "engine/object/Resources.h"
@@ -58,6 +59,12 @@ void logFault(const DataFault& fault);
 /// file, a running game logs them.
 std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEntry& entry,
                                              const FaultHandler& onFault);
+
+/// One that stands in code instead of a file, for tools and tests.
+std::shared_ptr<const Template> writtenTemplate(std::string text);
+
+/// All styles of the sheet.
+std::vector<std::string> styleNames();
 
 /// Reads a record: <TileCrashTuning fallSpeed="3"/>.
 std::shared_ptr<Record> readRecord(const Bundle& bundle, const AssetEntry& entry,

@@ -1,0 +1,145 @@
+#include "tools/play/Driver.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/object/World.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Canvases.h"
+
+using namespace engine;
+
+namespace {
+
+Setup unseen(Setup setup, const std::string& data) {
+  setup.headless = true;
+  setup.data = data;
+  return setup;
+}
+
+bool endsWithPath(const Object& object, std::string_view path) {
+  const std::size_t slash = path.rfind('/');
+  if (object.name() != path.substr(slash + 1)) return false;
+  if (slash == path.npos) return true;
+  const Ref<Object> parent = object.parent();
+  return parent && endsWithPath(*parent, path.substr(0, slash));
+}
+
+Object* findBelow(const Object& object, std::string_view path) {
+  if (!object.activeInHierarchy() || object.doomed()) return nullptr;
+  if (endsWithPath(object, path)) return const_cast<Object*>(&object);
+  for (const auto& child : object.childList())
+    if (Object* found = findBelow(*child, path)) return found;
+  return nullptr;
+}
+
+void write(const Object& object, int depth, std::string& text) {
+  text += std::string(static_cast<std::size_t>(depth) * 2, ' ') + object.name() +
+          (object.activeSelf() ? "" : " (off)");
+  for (const auto& component : object.componentList()) text += " " + component->type().name();
+  text += '\n';
+  for (const auto& child : object.childList()) write(*child, depth + 1, text);
+}
+
+}  // namespace
+
+Driver::Driver(Setup setup, double frame) : frame_(frame), runtime_(unseen(std::move(setup), data_.path)) {}
+
+void Driver::wait(double seconds) {
+  for (long left = std::lround(seconds / frame_); left > 0; --left) runtime_.frame(frame_);
+}
+
+bool Driver::waitUntil(const std::function<bool()>& condition, double atMost) {
+  for (long left = std::lround(atMost / frame_); !condition(); --left) {
+    if (left <= 0) return false;
+    runtime_.frame(frame_);
+  }
+  return true;
+}
+
+Ref<Object> Driver::find(std::string_view path) const {
+  for (const Scene* scene : {&world().scene(), &world().kept()})
+    for (const auto& root : scene->roots())
+      if (Object* found = findBelow(*root, path)) return *found;
+  return nullptr;
+}
+
+Object& Driver::get(std::string_view path) const {
+  if (const Ref<Object> found = find(path)) return *found;
+  throw std::runtime_error("no object \"" + std::string(path) + "\"");
+}
+
+Vec2 Driver::middle(std::string_view path) const {
+  const Placement& placement = get(path).placement();
+  return canvases().fromLocal(placement.rect().center(), placement);
+}
+
+void Driver::press(Vec2 pixels) {
+  finger_ = pixels;
+  input().pointer({0, Input::PointerChange::What::Down, finger_, {}});
+  runtime_.frame(frame_);
+}
+
+void Driver::moveTo(Vec2 pixels, double seconds) {
+  const Vec2 from = finger_;
+  const long steps = std::max(1L, std::lround(seconds / frame_));
+  for (long step = 1; step <= steps; ++step) {
+    finger_ = mix(from, pixels, static_cast<float>(step) / static_cast<float>(steps));
+    input().pointer({0, Input::PointerChange::What::Move, finger_, {}});
+    runtime_.frame(frame_);
+  }
+}
+
+void Driver::release() {
+  input().pointer({0, Input::PointerChange::What::Up, finger_, {}});
+  runtime_.frame(frame_);
+}
+
+void Driver::tap(std::string_view path) {
+  press(middle(path));
+  wait(0.1);
+  release();
+}
+
+void Driver::drag(std::string_view from, std::string_view to, double seconds) {
+  press(middle(from));
+  moveTo(middle(to), seconds);
+  release();
+}
+
+void Driver::key(Key key) {
+  input().key(key, true);
+  runtime_.frame(frame_);
+  input().key(key, false);
+  runtime_.frame(frame_);
+}
+
+void Driver::type(const std::string& text) {
+  input().text(text);
+  runtime_.frame(frame_);
+}
+
+void Driver::resize(int width, int height) {
+  window().resize(width, height);
+  runtime_.frame(frame_);
+}
+
+void Driver::savePicture(const std::filesystem::path& file) {
+  const Bytes png = canvases().capture().png();
+  std::ofstream out(file, std::ios::binary);
+  out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+  out.close();
+  if (!out) throw std::runtime_error("can't write " + file.string());
+}
+
+std::string Driver::tree(std::string_view path) const {
+  std::string text;
+  if (!path.empty())
+    write(get(path), 0, text);
+  else
+    for (const Scene* scene : {&world().scene(), &world().kept()})
+      for (const auto& root : scene->roots()) write(*root, 0, text);
+  return text;
+}

@@ -147,12 +147,14 @@ void Skeleton::setShown(bool on) {
   redraw();
 }
 
+SkeletonData::Pose Skeleton::pose() const {
+  return seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
+}
+
 void Skeleton::draw(Mesh& mesh, float) {
   if (!shown_ || !data_) return;
-  const SkeletonData::Pose pose =
-      seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
   const float unit = zoom_ * data_->size;
-  data_->draw(pose, mesh, Affine::scale({unit, unit}));
+  data_->draw(pose(), mesh, Affine::scale({unit, unit}));
 }
 
 void Skeleton::onCreate() {

@@ -54,6 +54,7 @@ class Skeleton : public Graphic, public Animated {
   AnimationEntry current(int track = 0) const;
   /// Back to the neutral pose, until something plays.
   void resetPose();
+  SkeletonData::Pose pose() const;
 
   bool has(std::string_view animation) const;
   double length(std::string_view animation) const;

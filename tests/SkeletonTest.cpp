@@ -15,7 +15,7 @@ SkeletonData plainData() {
   SkeletonData data;
   data.parts = {{"all", -1, {300, 770}, 0, 1, {}}};
   const Curve turning({{0, 0, Ease::Linear}, {10, 1000}});
-  data.motions = {{10, false, {{0, SkeletonData::Turn, turning}}}};
+  data.motions = {{"turning", 10, false, {{0, SkeletonData::Turn, turning}}}};
   SkeletonData::Phrase whole;
   whole.length = 10;
   data.clips = {{"one", .5, {whole}, {{.2, "middle"}, {.5, "last"}}}, {"two", .3, {whole}, {}}};

@@ -14,6 +14,7 @@ int main(int count, char** arguments) {
     builder::Build build(arguments[1], arguments[2], arguments[3]);
     builder::addPictures(build);
     builder::addFonts(build);
+    builder::addCharacters(build);
     return build.run() ? 0 : 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());

@@ -71,7 +71,7 @@ std::map<std::string, Subject> subjects() {
   }
   for (const engine::AssetEntry* entry : engine::resources().entries("skeleton"))
     all.push_back({entry->name, "<object name=\"Subject\" position=\"0 -280\"><Skeleton data=\"" +
-                                    entry->name + "\"/></object>"});
+                                    entry->name + "\" zoom=\"0.55\" animation=\"Idle\"/></object>"});
   for (const std::string& style : engine::styleNames())
     all.push_back({"styles/" + style, "<object name=\"Subject\" style=\"" + style + "\"/>"});
 

@@ -32,6 +32,7 @@ class SkeletonData {
   };
 
   struct Look {
+    std::string shape;    // by which motions name it
     std::string picture;  // empty: nothing to see
     Rect place;           // on the character's canvas, by its upper left corner
   };
@@ -45,6 +46,7 @@ class SkeletonData {
     std::vector<Look> looks;
   };
   struct Motion {
+    std::string name;
     float length = 1;
     bool loops = false;
     std::vector<Track> tracks;

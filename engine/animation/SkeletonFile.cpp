@@ -112,6 +112,7 @@ void transfer(File& file, Rect& rect) {
 }
 template <class File>
 void transfer(File& file, SkeletonData::Look& look) {
+  file(look.shape);
   file(look.picture);
   transfer(file, look.place);
 }
@@ -124,6 +125,7 @@ void transfer(File& file, SkeletonData::Part& part) {
 }
 template <class File>
 void transfer(File& file, SkeletonData::Motion& motion) {
+  file(motion.name);
   file(motion.length);
   file(motion.loops);
   transfer(file, motion.tracks);

@@ -1,5 +1,5 @@
-#include "engine/object/Types.h"
-#include "engine/time/Ease.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/ui/GraphicType.h"
 
 namespace engine {
 
@@ -19,6 +19,12 @@ void registerAnimationTypes(Types& types) {
                       {"OutBack", Ease::OutBack},
                       {"Smooth", Ease::Smooth},
                       {"Hold", Ease::Hold}});
+  addGraphic<Skeleton>(types, "Skeleton")
+      .field("data", &Skeleton::data, &Skeleton::setData)
+      .field("animation", &Skeleton::animation)
+      .field("loop", &Skeleton::loop)
+      .field("zoom", &Skeleton::zoom, &Skeleton::setZoom)
+      .field("shown", &Skeleton::shown, &Skeleton::setShown);
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/GraphicType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
@@ -27,16 +28,6 @@ void registerCanvases(Types& types) {
       .field("alpha", &CanvasGroup::alpha, &CanvasGroup::setAlpha)
       .field("interactable", &CanvasGroup::interactable, &CanvasGroup::setInteractable)
       .field("blocksTouches", &CanvasGroup::blocksTouches, &CanvasGroup::setBlocksTouches);
-}
-
-/// What every graphic lets templates set.
-template <class T>
-Description<T> addGraphic(Types& types, std::string name) {
-  return types.add<T>(std::move(name))
-      .field("colour", &T::colour, &T::setColour)
-      .field("material", &T::material, &T::setMaterial)
-      .field("takesTouches", &T::takesTouches, &T::setTakesTouches)
-      .field("clipped", &T::clipped, &T::setClipped);
 }
 
 void registerImages(Types& types) {

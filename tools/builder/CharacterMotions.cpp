@@ -1,0 +1,156 @@
+#include "tools/builder/CharacterMotions.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace builder {
+
+using engine::Curve;
+using engine::Ease;
+using engine::SkeletonData;
+
+XmlFile::XmlFile(const Path& file) : file_(file), text_(readFile(file)) {
+  const pugi::xml_parse_result result = document_.load_buffer(text_.data(), text_.size());
+  if (!result) throw Fault(file_, engine::data::lineAt(text_, result.offset), result.description());
+}
+
+void XmlFile::fail(pugi::xml_node element, const std::string& what) const {
+  throw Fault(file_, engine::data::lineAt(text_, element.offset_debug()), what);
+}
+
+std::string XmlFile::text(pugi::xml_node element, const char* attribute) const {
+  if (!element.attribute(attribute))
+    fail(element, std::string(element.name()) + " needs \"" + attribute + "\"");
+  return element.attribute(attribute).value();
+}
+
+double XmlFile::number(pugi::xml_node element, const char* attribute) const {
+  try {
+    return engine::data::number(text(element, attribute));
+  } catch (const engine::DataError& failure) {
+    fail(element, failure.what());
+  }
+}
+
+double XmlFile::number(pugi::xml_node element, const char* attribute, double otherwise) const {
+  return element.attribute(attribute) ? number(element, attribute) : otherwise;
+}
+
+bool XmlFile::yes(pugi::xml_node element, const char* attribute) const {
+  const std::string value = element.attribute(attribute).as_string("no");
+  if (value != "yes" && value != "no") fail(element, "neither yes nor no: \"" + value + "\"");
+  return value == "yes";
+}
+
+namespace {
+
+constexpr std::pair<const char*, SkeletonData::Property> values[] = {
+    {"r", SkeletonData::Turn},      {"x", SkeletonData::ShiftX},  {"y", SkeletonData::ShiftY},
+    {"s", SkeletonData::Scale},     {"sx", SkeletonData::ScaleX}, {"sy", SkeletonData::ScaleY},
+    {"shape", SkeletonData::Shape}, {"z", SkeletonData::Order},
+};
+constexpr std::pair<const char*, Ease> eases[] = {
+    {"linear", Ease::Linear}, {"in", Ease::InQuad}, {"out", Ease::OutQuad},
+    {"inout", Ease::Smooth},  {"hold", Ease::Hold},
+};
+
+template <class T, std::size_t size>
+const T* named(const std::pair<const char*, T> (&list)[size], const char* name) {
+  const auto found = std::find_if(std::begin(list), std::end(list),
+                                  [&](const auto& p) { return !std::strcmp(p.first, name); });
+  return found == std::end(list) ? nullptr : &found->second;
+}
+
+/// Each value is a track of its own: it runs from one key that names it to the next.
+std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, double length) {
+  std::vector<Motion::Value> all;
+  for (pugi::xml_node key : part.children("key")) {
+    const double time = file.number(key, "t");
+    if (time < 0 || time > length) file.fail(key, "a key outside the motion");
+    const char* easeName = key.attribute("ease").as_string("inout");
+    const Ease* ease = named(eases, easeName);
+    if (!ease) file.fail(key, std::string("no ease \"") + easeName + "\"");
+    for (pugi::xml_attribute attribute : key.attributes()) {
+      const std::string_view name = attribute.name();
+      if (name == "t" || name == "ease") continue;
+      const SkeletonData::Property* property = named(values, attribute.name());
+      if (!property) file.fail(key, "a part has no \"" + std::string(name) + "\"");
+      auto value =
+          std::find_if(all.begin(), all.end(), [&](const auto& v) { return v.property == *property; });
+      if (value == all.end()) value = all.insert(all.end(), {*property, {}, {}});
+      const bool jumps = *property == SkeletonData::Shape || *property == SkeletonData::Order;
+      Curve::Key made{static_cast<float>(time), 0, jumps ? Ease::Hold : *ease};
+      if (*property == SkeletonData::Shape)
+        value->shapes.emplace_back(attribute.value());
+      else
+        made.value = static_cast<float>(file.number(key, attribute.name()));
+      if (!value->keys.empty() && value->keys.back().time > made.time) file.fail(key, "keys out of order");
+      value->keys.push_back(made);
+    }
+  }
+  return all;
+}
+
+Motion readMotion(const XmlFile& file, pugi::xml_node element) {
+  Motion motion;
+  motion.length = file.number(element, "length");
+  motion.loops = file.yes(element, "loop");
+  motion.hold = file.number(element, "hold", motion.hold);
+  motion.blend = file.number(element, "blend", motion.blend);
+  motion.next = element.attribute("next").value();
+  if (motion.length < .05 || motion.length > 60) file.fail(element, "a motion lasts 0.05 to 60 s");
+  for (pugi::xml_node event : element.children("event"))
+    motion.events.push_back({file.number(event, "t"), file.text(event, "name")});
+  for (pugi::xml_node part : element.children("part"))
+    motion.parts[file.text(part, "id")] = readPart(file, part, motion.length);
+  return motion;
+}
+
+}  // namespace
+
+std::vector<engine::Track> Motion::tracksFor(const SkeletonData& skeleton) const {
+  std::vector<engine::Track> tracks;
+  for (std::size_t i = 0; i < skeleton.parts.size(); ++i) {
+    const SkeletonData::Part& part = skeleton.parts[i];
+    const auto moved = parts.find(part.name);
+    if (moved == parts.end()) continue;
+    for (const Value& value : moved->second) {
+      std::vector<Curve::Key> keys = value.keys;
+      for (std::size_t k = 0; k < value.shapes.size(); ++k) {
+        const auto look = std::find_if(part.looks.begin(), part.looks.end(),
+                                       [&](const auto& l) { return l.shape == value.shapes[k]; });
+        keys[k].value = look == part.looks.end() ? 0 : static_cast<float>(look - part.looks.begin());
+      }
+      tracks.push_back({static_cast<std::uint16_t>(i), value.property, Curve(std::move(keys))});
+    }
+  }
+  return tracks;
+}
+
+bool belongs(std::string_view part, std::string_view name) {
+  return part.starts_with(name) && (part.size() == name.size() || part[name.size()] == '-');
+}
+
+bool MotionBook::moves(std::string_view parts) const {
+  const auto first = parts_.lower_bound(parts);
+  return first != parts_.end() && belongs(*first, parts);
+}
+
+MotionBook::MotionBook(const std::vector<Path>& files) {
+  for (const Path& path : files) {
+    const XmlFile file(path);
+    for (pugi::xml_node element : file.root().children("motion")) {
+      const std::string name = file.text(element, "id");
+      const auto [motion, isNew] = motions_.emplace(name, readMotion(file, element));
+      if (!isNew) file.fail(element, "there are two motions \"" + name + "\"");
+      for (const auto& [part, values] : motion->second.parts) parts_.insert(part);
+    }
+  }
+}
+
+const Motion* MotionBook::find(const std::string& name) const {
+  const auto found = motions_.find(name);
+  return found == motions_.end() ? nullptr : &found->second;
+}
+
+}  // namespace builder

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/animation/SkeletonData.h"
+#include "tools/builder/Build.h"
+
+namespace builder {
+
+/// An XML file whose elements know their lines. What is wrong in it is a Fault.
+class XmlFile {
+ public:
+  explicit XmlFile(const Path& file);
+  pugi::xml_node root() const { return document_.document_element(); }
+  [[noreturn]] void fail(pugi::xml_node element, const std::string& what) const;
+  std::string text(pugi::xml_node element, const char* attribute) const;
+  /// `otherwise` when the attribute is missing.
+  double number(pugi::xml_node element, const char* attribute, double otherwise) const;
+  double number(pugi::xml_node element, const char* attribute) const;
+  bool yes(pugi::xml_node element, const char* attribute) const;
+
+ private:
+  Path file_;
+  std::string text_;
+  pugi::xml_document document_;
+};
+
+/// A motion as it was drawn, for whoever has the parts that it moves.
+struct Motion {
+  struct Value {
+    engine::SkeletonData::Property property;
+    std::vector<engine::Curve::Key> keys;
+    /// Of the keys of a shape.
+    std::vector<std::string> shapes;
+  };
+  double length = 0;
+  bool loops = false;
+  /// The moment at which it can wait; none: below 0.
+  double hold = -1;
+  double blend = 0.2;
+  std::string next;
+  std::map<std::string, std::vector<Value>> parts;
+  std::vector<engine::KeyedEvent> events;
+
+  /// Its tracks for one character: parts that it lacks are left out, shapes that it lacks become the first
+  /// one.
+  std::vector<engine::Track> tracksFor(const engine::SkeletonData& skeleton) const;
+};
+
+/// "arm" means "arm-left" and "arm-right" as well.
+bool belongs(std::string_view part, std::string_view name);
+
+/// All motions there are.
+class MotionBook {
+ public:
+  explicit MotionBook(const std::vector<Path>& files);
+  const Motion* find(const std::string& name) const;
+  /// Does any motion move such parts?
+  bool moves(std::string_view parts) const;
+
+ private:
+  std::map<std::string, Motion> motions_;
+  std::set<std::string, std::less<>> parts_;
+};
+
+}  // namespace builder

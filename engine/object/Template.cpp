@@ -3,40 +3,18 @@
 #include <algorithm>
 #include <cstring>
 #include <map>
-#include <pugixml.hpp>
 #include <set>
 
 #include "engine/object/Expression.h"
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
+#include "engine/object/XmlFile.h"
 
 namespace engine {
 
-namespace {
-
-/// An XML file that can tell the line of an element.
-struct Source {
-  static std::string textOf(const Bytes& bytes) {
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-  }
-  std::string file, text;
-  pugi::xml_document document;
-
-  Source(const Bundle& bundle, const std::string& name) : Source(name, textOf(bundle.read(name))) {}
-  Source(std::string name, std::string content) : file(std::move(name)), text(std::move(content)) {
-    const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    if (!result)
-      throw DataError(file + ":" + std::to_string(lineAt(result.offset)) + ": " + result.description());
-  }
-  int lineAt(std::ptrdiff_t offset) const { return data::lineAt(text, offset); }
-  pugi::xml_node root() const { return document.document_element(); }
-};
-
-}  // namespace
-
 /// The file of styles, read once.
 struct StyleSheet {
-  std::unique_ptr<Source> source;
+  std::unique_ptr<XmlFile> source;
   std::map<std::string, pugi::xml_node, std::less<>> styles;
 };
 template <>
@@ -45,7 +23,7 @@ struct AssetLoader<StyleSheet> {
   static constexpr bool keep = true;
   static std::shared_ptr<const StyleSheet> load(const Bundle& bundle, const AssetEntry& entry) {
     auto sheet = std::make_shared<StyleSheet>();
-    sheet->source = std::make_unique<Source>(bundle, entry.file);
+    sheet->source = std::make_unique<XmlFile>(bundle, entry.file);
     for (pugi::xml_node style : sheet->source->root().children("style"))
       sheet->styles[style.attribute("name").value()] = style;
     return sheet;
@@ -67,7 +45,7 @@ class DataReader {
   DataReader(const Bundle& bundle, const FaultHandler& onFault) : bundle_(bundle), onFault_(onFault) {}
 
   std::unique_ptr<Object> readObject(const std::string& file) { return readObject(open(file)); }
-  std::unique_ptr<Object> readObject(const Source& source) {
+  std::unique_ptr<Object> readObject(const XmlFile& source) {
     std::unique_ptr<Object> root = Object::makeLoose(source.root().attribute("name").value());
     Given nothing;
     apply(source.root(), *root, {&source, {}, root.get(), 0}, &nothing);
@@ -76,7 +54,7 @@ class DataReader {
   }
 
   std::shared_ptr<Record> readRecord(const std::string& file) {
-    const Source& source = open(file);
+    const XmlFile& source = open(file);
     const TypeInfo* type = types().find(source.root().name());
     if (!type || !type->makeRecord)
       throw DataError(file + ": no record type \"" + source.root().name() + "\"");
@@ -96,7 +74,7 @@ class DataReader {
   };
   /// The file that is being read, what stands for {…} in it, and the object that its paths start from.
   struct Scope {
-    const Source* source;
+    const XmlFile* source;
     Arguments arguments;
     Object* root;
     int depth;
@@ -104,26 +82,26 @@ class DataReader {
   /// A field that can be read only once the whole tree stands.
   struct Later {
     std::function<void()> read;
-    const Source* source;
+    const XmlFile* source;
     pugi::xml_node element;
   };
 
-  const Source& open(const std::string& file) {
-    std::unique_ptr<Source>& source = sources_[file];
-    if (!source) source = std::make_unique<Source>(bundle_, file);
+  const XmlFile& open(const std::string& file) {
+    std::unique_ptr<XmlFile>& source = sources_[file];
+    if (!source) source = std::make_unique<XmlFile>(bundle_, file);
     return *source;
   }
 
   template <class F>
-  void guarded(const Source& source, pugi::xml_node element, F&& part) {
+  void guarded(const XmlFile& source, pugi::xml_node element, F&& part) {
     try {
       part();
     } catch (const std::exception& failure) {
       fault(source, element, failure.what());
     }
   }
-  void fault(const Source& source, pugi::xml_node element, const std::string& what) {
-    onFault_({source.file, source.lineAt(element.offset_debug()), what});
+  void fault(const XmlFile& source, pugi::xml_node element, const std::string& what) {
+    onFault_({source.name(), source.lineOf(element), what});
   }
 
   void finish() {
@@ -173,7 +151,7 @@ class DataReader {
     if (name.empty()) return;
     const AssetEntry* entry = bundle_.entry("template", name);
     if (!entry) throw DataError("no template \"" + name + "\" in " + bundle_.name());
-    const Source& source = open(entry->file);
+    const XmlFile& source = open(entry->file);
     apply(source.root(), object, {&source, {}, &object, scope.depth + 1}, &given);
   }
 
@@ -288,7 +266,7 @@ class DataReader {
 
   const Bundle& bundle_;
   const FaultHandler& onFault_;
-  std::map<std::string, std::unique_ptr<Source>> sources_;
+  std::map<std::string, std::unique_ptr<XmlFile>> sources_;
   std::vector<Later> later_;
 };
 
@@ -302,7 +280,7 @@ std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEn
 }
 
 std::shared_ptr<const Template> writtenTemplate(std::string text) {
-  const Source source("template in code", std::move(text));
+  const XmlFile source("template in code", std::move(text));
   return std::make_shared<Template>(DataReader(resources(), logFault).readObject(source));
 }
 

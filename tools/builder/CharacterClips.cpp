@@ -30,11 +30,11 @@ class ClipMaker {
       const bool last = !part.next_sibling("play");
       play(part, file_.number(part, "length", last ? wanted - join - end_ : 0));
     }
-    if (clip_.phrases.empty()) file_.fail(element, "a clip without a motion");
+    if (clip_.phrases.empty()) throw file_.fault(element, "a clip without a motion");
     if (join > 0) leadBack(join);
     clip_.length = end_;
     if (wanted > 0 && std::abs(wanted - end_) > rounding)
-      file_.fail(element, "its motions last " + std::to_string(end_) + " s");
+      throw file_.fault(element, "its motions last " + std::to_string(end_) + " s");
     for (pugi::xml_node part : element.children()) addDetail(part);
     finishEvents(element);
     clip_.phrases.insert(clip_.phrases.end(), over_.begin(), over_.end());
@@ -47,7 +47,7 @@ class ClipMaker {
   /// `length` of 0 or less: as long as the motion is.
   void play(pugi::xml_node element, double length) {
     Phrase phrase = phraseOf(element, file_.text(element, "motion"));
-    phrase.mirrored = file_.yes(element, "mirrored");
+    phrase.mirrored = file_.flag(element, "mirrored");
     const std::size_t first = clip_.phrases.size();
     follow(element, phrase, length);
     blendIn(element, first);
@@ -60,7 +60,7 @@ class ClipMaker {
     phrase.speed = static_cast<float>(file_.number(element, "speed", 1));
     phrase.parts = ~partsOf(element, element.attribute("without").value());
     if (element.attribute("only")) phrase.parts &= partsOf(element, element.attribute("only").value());
-    if (phrase.speed < .05f || phrase.speed > 20) file_.fail(element, "a speed is 0.05 to 20");
+    if (phrase.speed < .05f || phrase.speed > 20) throw file_.fault(element, "a speed is 0.05 to 20");
     return phrase;
   }
 
@@ -69,7 +69,7 @@ class ClipMaker {
     const std::string& name = skeleton_.motions[phrase.motion].name;
     const Motion& motion = *motions_.find(name);
     const double whole = (motion.length - phrase.from) / phrase.speed;
-    if (whole <= 0) file_.fail(element, name + " lasts " + std::to_string(motion.length) + " s");
+    if (whole <= 0) throw file_.fault(element, name + " lasts " + std::to_string(motion.length) + " s");
     if (length <= 0) length = whole;
     const double missing = length - whole;
     if (motion.loops || missing < rounding) return append(phrase, length);
@@ -79,7 +79,8 @@ class ClipMaker {
       wait(element, phrase, missing);
       return append(phrase, (motion.length - motion.hold) / phrase.speed);
     }
-    if (motion.next.empty()) file_.fail(element, name + " is over after " + std::to_string(whole) + " s");
+    if (motion.next.empty())
+      throw file_.fault(element, name + " is over after " + std::to_string(whole) + " s");
     append(phrase, whole);
     phrase.motion = placeOf(element, motion.next);
     phrase.from = 0;
@@ -147,13 +148,13 @@ class ClipMaker {
     else if (kind == "over" || kind == "talk")
       layOver(element, kind == "talk");
     else if (kind != "play" && element.type() == pugi::node_element)
-      file_.fail(element, "a clip has no <" + std::string(kind) + ">");
+      throw file_.fault(element, "a clip has no <" + std::string(kind) + ">");
   }
 
   void layOver(pugi::xml_node element, bool talk) {
     Phrase phrase = phraseOf(element, talk ? "talk" : file_.text(element, "motion"));
     if (talk) phrase.parts = partsOf(element, speakingParts);
-    phrase.kind = file_.yes(element, "add") ? Phrase::Kind::Adds : Phrase::Kind::Replaces;
+    phrase.kind = file_.flag(element, "add") ? Phrase::Kind::Adds : Phrase::Kind::Replaces;
     phrase.begin = static_cast<float>(file_.number(element, "at", 0));
     const SkeletonData::Motion& motion = skeleton_.motions[phrase.motion];
     const double rest = clip_.length - phrase.begin;
@@ -162,7 +163,7 @@ class ClipMaker {
     phrase.length = static_cast<float>(file_.number(element, "length", whole));
     phrase.blend = static_cast<float>(file_.number(element, "blend", .12));
     if (phrase.length <= 0 || phrase.length > rest + rounding)
-      file_.fail(element, "it doesn't fit into the clip");
+      throw file_.fault(element, "it doesn't fit into the clip");
     over_.push_back(phrase);
   }
 
@@ -174,7 +175,7 @@ class ClipMaker {
     }
     const std::size_t before = clip_.events.size();
     for (const Phrase& phrase : clip_.phrases) addEach(phrase, element.attribute("each").value(), name);
-    if (clip_.events.size() == before) file_.fail(element, "its motions bring no such event");
+    if (clip_.events.size() == before) throw file_.fault(element, "its motions bring no such event");
   }
 
   void addEach(const Phrase& phrase, const std::string& wanted, const std::string& name) {
@@ -197,7 +198,7 @@ class ClipMaker {
     std::stable_sort(events.begin(), events.end(),
                      [](const auto& a, const auto& b) { return a.time < b.time; });
     if (!events.empty() && (events.front().time < 0 || events.back().time > clip_.length))
-      file_.fail(element, "an event outside the clip");
+      throw file_.fault(element, "an event outside the clip");
   }
 
   // Names
@@ -209,7 +210,7 @@ class ClipMaker {
     const auto place = static_cast<std::uint16_t>(known - all.begin());
     if (known != all.end()) return place;
     const Motion* motion = motions_.find(name);
-    if (!motion) file_.fail(element, "no motion \"" + name + "\"");
+    if (!motion) throw file_.fault(element, "no motion \"" + name + "\"");
     all.push_back({name, static_cast<float>(motion->length), motion->loops, motion->tracksFor(skeleton_)});
     return place;
   }
@@ -217,7 +218,7 @@ class ClipMaker {
   std::uint64_t partsOf(pugi::xml_node element, std::string_view names) {
     std::uint64_t parts = 0;
     for (const std::string_view name : engine::data::split(names, ' ')) {
-      if (!motions_.moves(name)) file_.fail(element, "no motion moves \"" + std::string(name) + "\"");
+      if (!motions_.moves(name)) throw file_.fault(element, "no motion moves \"" + std::string(name) + "\"");
       for (std::size_t i = 0; i < skeleton_.parts.size(); ++i)
         if (belongs(skeleton_.parts[i].name, name)) parts |= std::uint64_t{1} << i;
     }
@@ -257,7 +258,7 @@ void addClips(const XmlFile& file, const MotionBook& motions, const std::string&
           std::lower_bound(skeleton.clips.begin(), skeleton.clips.end(), *name,
                            [](const auto& clip, const std::string& n) { return clip.name < n; });
       if (place != skeleton.clips.end() && place->name == *name)
-        file.fail(element, "there is another clip of this name");
+        throw file.fault(element, "there is another clip of this name");
       skeleton.clips.insert(place, ClipMaker(file, motions, skeleton).make(element, *name));
     }
 }

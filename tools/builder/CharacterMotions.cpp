@@ -9,39 +9,6 @@ using engine::Curve;
 using engine::Ease;
 using engine::SkeletonData;
 
-XmlFile::XmlFile(const Path& file) : file_(file), text_(readFile(file)) {
-  const pugi::xml_parse_result result = document_.load_buffer(text_.data(), text_.size());
-  if (!result) throw Fault(file_, engine::data::lineAt(text_, result.offset), result.description());
-}
-
-void XmlFile::fail(pugi::xml_node element, const std::string& what) const {
-  throw Fault(file_, engine::data::lineAt(text_, element.offset_debug()), what);
-}
-
-std::string XmlFile::text(pugi::xml_node element, const char* attribute) const {
-  if (!element.attribute(attribute))
-    fail(element, std::string(element.name()) + " needs \"" + attribute + "\"");
-  return element.attribute(attribute).value();
-}
-
-double XmlFile::number(pugi::xml_node element, const char* attribute) const {
-  try {
-    return engine::data::number(text(element, attribute));
-  } catch (const engine::DataError& failure) {
-    fail(element, failure.what());
-  }
-}
-
-double XmlFile::number(pugi::xml_node element, const char* attribute, double otherwise) const {
-  return element.attribute(attribute) ? number(element, attribute) : otherwise;
-}
-
-bool XmlFile::yes(pugi::xml_node element, const char* attribute) const {
-  const std::string value = element.attribute(attribute).as_string("no");
-  if (value != "yes" && value != "no") fail(element, "neither yes nor no: \"" + value + "\"");
-  return value == "yes";
-}
-
 namespace {
 
 constexpr std::pair<const char*, SkeletonData::Property> values[] = {
@@ -66,15 +33,15 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
   std::vector<Motion::Value> all;
   for (pugi::xml_node key : part.children("key")) {
     const double time = file.number(key, "t");
-    if (time < 0 || time > length) file.fail(key, "a key outside the motion");
+    if (time < 0 || time > length) throw file.fault(key, "a key outside the motion");
     const char* easeName = key.attribute("ease").as_string("inout");
     const Ease* ease = named(eases, easeName);
-    if (!ease) file.fail(key, std::string("no ease \"") + easeName + "\"");
+    if (!ease) throw file.fault(key, std::string("no ease \"") + easeName + "\"");
     for (pugi::xml_attribute attribute : key.attributes()) {
       const std::string_view name = attribute.name();
       if (name == "t" || name == "ease") continue;
       const SkeletonData::Property* property = named(values, attribute.name());
-      if (!property) file.fail(key, "a part has no \"" + std::string(name) + "\"");
+      if (!property) throw file.fault(key, "a part has no \"" + std::string(name) + "\"");
       auto value =
           std::find_if(all.begin(), all.end(), [&](const auto& v) { return v.property == *property; });
       if (value == all.end()) value = all.insert(all.end(), {*property, {}, {}});
@@ -84,7 +51,8 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
         value->shapes.emplace_back(attribute.value());
       else
         made.value = static_cast<float>(file.number(key, attribute.name()));
-      if (!value->keys.empty() && value->keys.back().time > made.time) file.fail(key, "keys out of order");
+      if (!value->keys.empty() && value->keys.back().time > made.time)
+        throw file.fault(key, "keys out of order");
       value->keys.push_back(made);
     }
   }
@@ -94,11 +62,11 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
 Motion readMotion(const XmlFile& file, pugi::xml_node element) {
   Motion motion;
   motion.length = file.number(element, "length");
-  motion.loops = file.yes(element, "loop");
+  motion.loops = file.flag(element, "loop");
   motion.hold = file.number(element, "hold", motion.hold);
   motion.blend = file.number(element, "blend", motion.blend);
   motion.next = element.attribute("next").value();
-  if (motion.length < .05 || motion.length > 60) file.fail(element, "a motion lasts 0.05 to 60 s");
+  if (motion.length < .05 || motion.length > 60) throw file.fault(element, "a motion lasts 0.05 to 60 s");
   for (pugi::xml_node event : element.children("event"))
     motion.events.push_back({file.number(event, "t"), file.text(event, "name")});
   for (pugi::xml_node part : element.children("part"))
@@ -142,7 +110,7 @@ MotionBook::MotionBook(const std::vector<Path>& files) {
     for (pugi::xml_node element : file.root().children("motion")) {
       const std::string name = file.text(element, "id");
       const auto [motion, isNew] = motions_.emplace(name, readMotion(file, element));
-      if (!isNew) file.fail(element, "there are two motions \"" + name + "\"");
+      if (!isNew) throw file.fault(element, "there are two motions \"" + name + "\"");
       for (const auto& [part, values] : motion->second.parts) parts_.insert(part);
     }
   }

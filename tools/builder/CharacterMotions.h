@@ -1,33 +1,14 @@
 #pragma once
 
 #include <map>
-#include <pugixml.hpp>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/animation/SkeletonData.h"
-#include "tools/builder/Build.h"
+#include "tools/builder/XmlFile.h"
 
 namespace builder {
-
-/// An XML file whose elements know their lines. What is wrong in it is a Fault.
-class XmlFile {
- public:
-  explicit XmlFile(const Path& file);
-  pugi::xml_node root() const { return document_.document_element(); }
-  [[noreturn]] void fail(pugi::xml_node element, const std::string& what) const;
-  std::string text(pugi::xml_node element, const char* attribute) const;
-  /// `otherwise` when the attribute is missing.
-  double number(pugi::xml_node element, const char* attribute, double otherwise) const;
-  double number(pugi::xml_node element, const char* attribute) const;
-  bool yes(pugi::xml_node element, const char* attribute) const;
-
- private:
-  Path file_;
-  std::string text_;
-  pugi::xml_document document_;
-};
 
 /// A motion as it was drawn, for whoever has the parts that it moves.
 struct Motion {

@@ -3,11 +3,10 @@
 
 #include <ft2build.h>
 
-#include <pugixml.hpp>
 #include FT_FREETYPE_H
 
 #include "engine/text/Face.h"
-#include "tools/builder/Build.h"
+#include "tools/builder/XmlFile.h"
 
 namespace builder {
 
@@ -127,15 +126,12 @@ Job jobFor(const FontSource& font, const Path& folder) {
 
 void addFonts(Build& build) {
   const Path file = build.assets() / "fonts.xml";
-  const std::string text = readFile(file);
-  pugi::xml_document document;
-  const pugi::xml_parse_result read = document.load_buffer(text.data(), text.size());
-  if (!read) throw Fault(file, engine::data::lineAt(text, read.offset), read.description());
+  const XmlFile source(file);
   int place = 0;
-  for (const pugi::xml_node element : document.document_element().children("font")) {
+  for (const pugi::xml_node element : source.root().children("font")) {
     FontSource font;
     font.file = file;
-    font.line = engine::data::lineAt(text, element.offset_debug());
+    font.line = source.lineOf(element);
     font.place = ++place;
     font.name = element.attribute("name").value();
     font.package = element.attribute("package").value();

@@ -18,6 +18,7 @@
 #include "engine/platform/Window.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
@@ -45,6 +46,7 @@ struct Services {
   Input input;
   Window window;
   std::unique_ptr<Renderer> renderer;
+  GlyphAtlas glyphAtlas;
   Mixer mixer;
   Sequences sequences;
   DelayedCalls delayedCalls;
@@ -98,6 +100,7 @@ Renderer& renderer() {
   if (!services->renderer) services->renderer = std::make_unique<Renderer>(services->window);
   return *services->renderer;
 }
+GlyphAtlas& glyphAtlas() { return services->glyphAtlas; }
 Mixer& mixer() { return services->mixer; }
 Sequences& sequences() { return services->sequences; }
 DelayedCalls& delayedCalls() { return services->delayedCalls; }

@@ -18,11 +18,14 @@ void Mesh::clear() {
   vertices.clear();
   indices.clear();
   runs.clear();
+  kept_.clear();
+  keepsColours_ = false;
 }
 
 Mesh::Run& Mesh::runOf(const Texture* texture) {
-  if (runs.empty() || runs.back().texture != texture)
-    runs.push_back({texture, static_cast<int>(vertices.size()), 0, static_cast<int>(indices.size()), 0});
+  if (runs.empty() || runs.back().texture != texture || runs.back().keepsColours != keepsColours_)
+    runs.push_back(
+        {texture, static_cast<int>(vertices.size()), 0, static_cast<int>(indices.size()), 0, keepsColours_});
   return runs.back();
 }
 
@@ -51,9 +54,9 @@ void Mesh::quad(const Texture* texture, Rect rect, Rect source, Colour colour, c
 }
 
 void Mesh::append(const Mesh& other, const Affine& place, Colour tint) {
-  const Rgba colour = multiplied(tint);
-  const bool tinted = colour != Rgba{};
   for (const Run& run : other.runs) {
+    const Rgba colour = multiplied(run.keepsColours ? Colour{1, 1, 1, tint.a} : tint);
+    const bool tinted = colour != Rgba{};
     Run& mine = runOf(run.texture);
     for (int i = run.firstVertex; i < run.firstVertex + run.vertexCount; ++i) {
       Vertex v = other.vertices[static_cast<std::size_t>(i)];

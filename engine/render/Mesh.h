@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <memory>
 #include <vector>
 
 #include "engine/object/Geometry.h"
@@ -24,7 +25,7 @@ struct Vertex {
 };
 
 /// Triangles, grouped into runs of one texture: the fewer runs, the quicker they are drawn. Who adds them
-/// keeps the texture alive. Cleared and filled again, a mesh allocates nothing.
+/// keeps the texture alive, or has the mesh do it. Cleared and filled again, a mesh allocates nothing.
 class Mesh {
  public:
   /// Its indices count from its own first corner.
@@ -32,12 +33,18 @@ class Mesh {
     const Texture* texture = nullptr;  // none: plain colour
     int firstVertex = 0, vertexCount = 0;
     int firstIndex = 0, indexCount = 0;
+    /// A tint changes no more than its opacity.
+    bool keepsColours = false;
   };
   std::vector<Vertex> vertices;
   std::vector<int> indices;
   std::vector<Run> runs;
 
   void clear();
+  /// Holds on to what its triangles show until it is cleared.
+  void keep(std::shared_ptr<const void> shown) { kept_.push_back(std::move(shown)); }
+  /// Whether what is added from now on keeps its colours when all is tinted: single letters of a text do.
+  void keepColours(bool on) { keepsColours_ = on; }
   bool empty() const { return indices.empty(); }
   /// A rectangle, y up, placed by `place`; `source` in parts of the texture, its y pointing down as there.
   void quad(const Texture* texture, Rect rect, Rect source, Colour colour = {}, const Affine& place = {});
@@ -51,6 +58,8 @@ class Mesh {
 
  private:
   Run& runOf(const Texture* texture);
+  bool keepsColours_ = false;
+  std::vector<std::shared_ptr<const void>> kept_;
 };
 
 }  // namespace engine

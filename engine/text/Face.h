@@ -13,14 +13,14 @@ namespace engine {
 /// theirs when a text first needs them.
 class Face {
  public:
-  /// `scale` is how large its letters are drawn beside those of other fonts; `thin` says that it stands in
-  /// for a bold face and has to be thickened. Throws DataError on a broken file.
-  Face(Bytes file, float scale = 1, bool thin = false);
+  /// `scale` is how large its letters are drawn beside those of other fonts, `thickening` how far their
+  /// strokes are widened on each side, in parts of the letters' size. Throws DataError on a broken file.
+  Face(Bytes file, float scale = 1, float thickening = 0);
   ~Face();
   Face(const Face&) = delete;
 
   float scale() const { return scale_; }
-  bool thin() const { return thin_; }
+  float thickening() const { return thickening_; }
   bool has(char32_t character) const;
   FT_FaceRec_* outlines() const { return outlines_; }
   /// Measures in parts of a letter's size, times `unit`.
@@ -31,8 +31,7 @@ class Face {
   Bytes file_;
   FT_FaceRec_* outlines_ = nullptr;
   hb_font_t* shaper_ = nullptr;
-  float scale_;
-  bool thin_;
+  float scale_, thickening_;
 };
 
 }  // namespace engine

@@ -12,6 +12,9 @@ namespace engine {
 
 namespace {
 
+/// How much a face is thickened that has to stand in for a bold one.
+constexpr float boldness = .009f;
+
 /// Blanks look the same in every face, marks belong to the letter before them.
 bool staysWithLetterBefore(char32_t character) {
   return character == ' ' || character == 0xA0 || u_getCombiningClass(static_cast<UChar32>(character)) != 0;
@@ -23,6 +26,18 @@ bool isUnseen(char32_t character) {
 void warnOnce(char32_t character) {
   static std::set<char32_t> known;
   if (known.insert(character).second) log::warning("no font has the character ", std::uint32_t{character});
+}
+
+/// All fonts, those first that help others out first.
+std::vector<Asset<Font>> fontsInOrder() {
+  std::vector<std::pair<double, std::string>> order;
+  for (const AssetEntry* entry : resources().entries(AssetLoader<Font>::kind))
+    order.emplace_back(data::number(entry->details.at(0)), entry->name);
+  std::sort(order.begin(), order.end());
+  std::vector<Asset<Font>> fonts;
+  for (const auto& [place, name] : order)
+    if (Asset<Font> font = resources().load<Font>(name)) fonts.push_back(std::move(font));
+  return fonts;
 }
 
 /// "20-7E A0 AE-FF"
@@ -48,11 +63,17 @@ bool Font::Slice::covers(char32_t character) const {
   return after != ranges.begin() && character <= std::prev(after)->last;
 }
 
+Asset<Font> Font::usual() {
+  const std::vector<Asset<Font>> fonts = fontsInOrder();
+  return fonts.empty() ? nullptr : fonts.front();
+}
+
 const Face* Font::face(char32_t character, bool bold, const Face* before) const {
   if (isUnseen(character)) return before ? before : ownFace(' ', bold);
   if (before && staysWithLetterBefore(character) && before->has(character)) return before;
   if (const Face* own = ownFace(character, bold)) return own;
-  if (others_.empty()) findOthers();
+  if (others_.empty())
+    for (const Asset<Font>& font : fontsInOrder()) others_.push_back(font.shared());
   for (const auto& other : others_)
     if (const auto font = other.lock())
       if (const Face* found = font->ownFace(character, bold)) return found;
@@ -69,21 +90,13 @@ const Face* Font::ownFace(char32_t character, bool bold) const {
 const Face* Font::open(const Slice& slice, bool bold) const {
   std::unique_ptr<Face>& face = slice.faces[bold];
   if (!face && !slice.broken) {
-    const bool thin = bold && slice.files[1].empty();
-    const std::string& file = slice.files[bold && !thin];
+    const bool standsIn = bold && slice.files[1].empty();
+    const std::string& file = slice.files[bold && !standsIn];
+    const float thickening = thickening_ + (standsIn ? boldness : 0);
     slice.broken = !log::guarded(
-        file.c_str(), [&] { face = std::make_unique<Face>(resources().read(file), scale_, thin); });
+        file.c_str(), [&] { face = std::make_unique<Face>(resources().read(file), scale_, thickening); });
   }
   return face.get();
-}
-
-void Font::findOthers() const {
-  std::vector<std::pair<int, std::string>> order;
-  for (const AssetEntry* entry : resources().entries(AssetLoader<Font>::kind))
-    order.emplace_back(static_cast<int>(data::number(entry->details.at(0))), entry->name);
-  std::sort(order.begin(), order.end());
-  for (const auto& [place, name] : order)
-    if (const Asset<Font> font = resources().load<Font>(name)) others_.push_back(font.shared());
 }
 
 std::shared_ptr<const Font> AssetLoader<Font>::load(const Bundle& bundle, const AssetEntry& entry) {
@@ -91,6 +104,7 @@ std::shared_ptr<const Font> AssetLoader<Font>::load(const Bundle& bundle, const 
   font->name_ = entry.name;
   font->scale_ = static_cast<float>(data::number(entry.details.at(1)));
   font->lineHeight_ = static_cast<float>(data::number(entry.details.at(2)));
+  font->thickening_ = static_cast<float>(data::number(entry.details.at(3)));
   const std::string folder = entry.file.substr(0, entry.file.rfind('/') + 1);
   const Bytes bytes = bundle.read(entry.file);
   const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());

@@ -19,6 +19,9 @@ struct CharacterRange {
 /// that it lacks come from the other fonts.
 class Font {
  public:
+  /// The first of the fonts, for texts that name none; none where there are no fonts.
+  static Asset<Font> usual();
+
   const std::string& name() const { return name_; }
   /// From one line to the next, in parts of the letters' size.
   float lineHeight() const { return lineHeight_; }
@@ -41,16 +44,16 @@ class Font {
 
   const Face* ownFace(char32_t character, bool bold) const;
   const Face* open(const Slice& slice, bool bold) const;
-  void findOthers() const;
 
   std::string name_;
-  float scale_ = 1, lineHeight_ = 1.2f;
+  float scale_ = 1, lineHeight_ = 1.2f, thickening_ = 0;
   std::vector<Slice> slices_;
   mutable std::vector<std::weak_ptr<const Font>> others_;
 };
 
-/// The index gives a font's place in the order in which fonts help each other out, its scale and its line
-/// height. The file has a line for each slice: the usual face, the bold one or nothing, and the characters.
+/// The index gives a font's place in the order in which fonts help each other out, its scale, its line height
+/// and how far its strokes are thickened. The file has a line for each slice: the usual face, the bold one or
+/// nothing, and the characters.
 template <>
 struct AssetLoader<Font> {
   static constexpr std::string_view kind = "font";

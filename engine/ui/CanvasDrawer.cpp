@@ -7,6 +7,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/Outline.h"
+#include "engine/ui/Shadow.h"
 
 namespace engine {
 
@@ -29,6 +31,8 @@ CanvasDrawer::Part CanvasDrawer::partOf(const Component& component) {
   const auto [known, isNew] = parts_.try_emplace(&component.type(), Part::Other);
   if (isNew) {
     if (dynamic_cast<const Graphic*>(&component)) known->second = Part::Graphic;
+    if (dynamic_cast<const Outline*>(&component)) known->second = Part::Outline;
+    if (dynamic_cast<const Shadow*>(&component)) known->second = Part::Shadow;
     if (dynamic_cast<const Canvas*>(&component)) known->second = Part::Canvas;
     if (dynamic_cast<const CanvasGroup*>(&component)) known->second = Part::Group;
     if (dynamic_cast<const Mask*>(&component)) known->second = Part::Mask;
@@ -75,16 +79,19 @@ bool CanvasDrawer::enter(const Object& object, Context& context) {
 
 void CanvasDrawer::collect(const Object& object, Context context) {
   if (!object.activeInHierarchy() || object.doomed() || !enter(object, context)) return;
-  for (const auto& component : object.componentList()) {
-    const Part part = partOf(*component);
-    if (part != Part::Graphic || !component->active()) continue;
-    items_.push_back({static_cast<Graphic&>(*component),
-                      context.sorting,
-                      context.group,
-                      context.mask,
-                      context.touchable,
-                      {}});
-  }
+  // Shadows and outlines stand behind what they belong to, in whatever order they were added.
+  const auto isSeen = [this](const auto& c) { return partOf(*c) == Part::Graphic && c->active(); };
+  const auto& components = object.componentList();
+  if (std::any_of(components.begin(), components.end(), isSeen))
+    for (const Part wanted : {Part::Shadow, Part::Outline, Part::Graphic})
+      for (const auto& component : components)
+        if (partOf(*component) == wanted && component->active())
+          items_.push_back({static_cast<Graphic&>(*component),
+                            context.sorting,
+                            context.group,
+                            context.mask,
+                            context.touchable,
+                            {}});
   for (const auto& component : object.componentList())
     if (partOf(*component) == Part::Mask && component->active()) {
       masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, {}});

@@ -55,7 +55,7 @@ class CanvasDrawer {
     bool touchable = false;
   };
   /// What a component is to the drawer; asked once a type, since the tree is walked often.
-  enum class Part { Other, Canvas, Group, Mask, Graphic };
+  enum class Part { Other, Canvas, Group, Mask, Shadow, Outline, Graphic };
 
   void order();
   void collect(const Object& object, Context context);

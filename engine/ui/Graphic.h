@@ -18,7 +18,7 @@ class Graphic : public Component {
   /// itself stays as the game set it.
   void setTint(Colour tint) { tint_ = tint; }
   /// The colour to draw with.
-  Colour shownColour() const { return mix(colour_, tint_, tint_.a).withAlpha(colour_.a); }
+  virtual Colour shownColour() const { return mix(colour_, tint_, tint_.a).withAlpha(colour_.a); }
   /// None, usually.
   const std::optional<Material>& material() const { return material_; }
   void setMaterial(std::optional<Material> material);
@@ -33,6 +33,8 @@ class Graphic : public Component {
   /// colour, which is multiplied in when they are placed. `pixelsPerUnit` tells how large a layout unit is on
   /// the screen; when that changes it is drawn anew, while it grows or shrinks only now and then.
   virtual void draw(Mesh& mesh, float pixelsPerUnit) = 0;
+  /// Adds its shape in white, wider all round by so many layout units, for outlines and shadows.
+  virtual void drawShape(Mesh& mesh, float pixelsPerUnit, float widened);
   /// Is this point, in the rectangle's own coordinates, on the graphic?
   virtual bool covers(Vec2 point) const;
   /// Its wished size, for size fitters; the height may depend on the rectangle's present width.
@@ -44,8 +46,8 @@ class Graphic : public Component {
   enum class Crisp { Nothing, Pivot, Corners };
   virtual Crisp crisp() const { return Crisp::Nothing; }
 
-  /// The triangles are out of date.
-  void redraw() { stale_ = true; }
+  /// The triangles are out of date, and those of the outlines and shadows that take their shape from them.
+  void redraw();
   /// The wished size may have changed as well.
   void redrawAndFit();
   void onSizeChange() override { redraw(); }

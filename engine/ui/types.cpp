@@ -7,7 +7,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Outline.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/Shadow.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 
@@ -46,6 +49,30 @@ void registerImages(Types& types) {
       .field("keepsAspect", &Image::keepsAspect, &Image::setKeepsAspect)
       .field("fillAmount", &Image::fillAmount, &Image::setFillAmount);
   addGraphic<RawImage>(types, "RawImage").field("window", &RawImage::window, &RawImage::setWindow);
+}
+
+void registerTexts(Types& types) {
+  addGraphic<Text>(types, "Text")
+      .field("string", &Text::string, &Text::setString)
+      .field("font", &Text::font, &Text::setFont)
+      .field("size", &Text::size, &Text::setSize)
+      .field("bold", &Text::bold, &Text::setBold)
+      .field("readsTags", &Text::readsTags, &Text::setReadsTags)
+      .field("alignment", &Text::alignment, &Text::setAlignment)
+      .field("alignsByShape", &Text::alignsByShape, &Text::setAlignsByShape)
+      .field("lineSpacing", &Text::lineSpacing, &Text::setLineSpacing)
+      .field("wraps", &Text::wraps, &Text::setWraps)
+      .field("overflows", &Text::overflows, &Text::setOverflows)
+      .field("bestFit", &Text::bestFit, &Text::setBestFit)
+      .field("smallest", &Text::smallest, &Text::setSmallest)
+      .field("largest", &Text::largest, &Text::setLargest);
+  const auto addEffect = [&types]<class T>(T*, std::string name) {
+    addGraphic<T>(types, std::move(name))
+        .field("distance", &T::distance, &T::setDistance)
+        .field("fadesAlong", &T::fadesAlong, &T::setFadesAlong);
+  };
+  addEffect(static_cast<Outline*>(nullptr), "Outline");
+  addEffect(static_cast<Shadow*>(nullptr), "Shadow");
 }
 
 template <class T>
@@ -93,6 +120,7 @@ void registerLayouts(Types& types) {
 void registerUiTypes(Types& types) {
   registerCanvases(types);
   registerImages(types);
+  registerTexts(types);
   registerLayouts(types);
 }
 

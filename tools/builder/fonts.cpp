@@ -20,11 +20,20 @@ struct FontSource {
   int line = 0;
   int place = 0;
   std::string name, package, weight, boldWeight;
-  std::string scale, lineHeight;
+  std::string scale, lineHeight, thickening;
   std::vector<std::string> slices;
 
   Fault fault(const std::string& what) const { return Fault(file, line, what); }
 };
+
+std::string number(const FontSource& font, const char* text) {
+  try {
+    engine::data::number(text);
+    return text;
+  } catch (const engine::DataError& failure) {
+    throw font.fault(failure.what());
+  }
+}
 
 std::string fileName(const FontSource& font, const std::string& slice, const std::string& weight) {
   return font.package + "-" + slice + "-" + weight + "-normal.woff2";
@@ -103,13 +112,15 @@ void make(const FontSource& font, const Path& folder, Output& output) {
     slices += '\t' + letters + '\n';
   }
   writeFile(output.path("slices.tsv"), slices);
-  output.add("font", font.name, "slices.tsv", {std::to_string(font.place), font.scale, font.lineHeight});
+  output.add("font", font.name, "slices.tsv",
+             {std::to_string(font.place), font.scale, font.lineHeight, font.thickening});
 }
 
 Job jobFor(const FontSource& font, const Path& folder) {
   Job job;
   job.name = "font-" + font.package;
-  job.recipe = "1 " + font.name + ' ' + std::to_string(font.place) + ' ' + font.scale + ' ' + font.lineHeight;
+  job.recipe = "1 " + font.name + ' ' + std::to_string(font.place) + ' ' + font.scale + ' ' +
+               font.lineHeight + ' ' + font.thickening;
   for (const std::string& slice : font.slices)
     for (const std::string& weight : {font.weight, font.boldWeight}) {
       const Path file = folder / fileName(font, slice, weight);
@@ -137,8 +148,9 @@ void addFonts(Build& build) {
     font.package = element.attribute("package").value();
     font.weight = element.attribute("weight").value();
     font.boldWeight = element.attribute("bold").value();
-    font.scale = element.attribute("scale").as_string("1");
-    font.lineHeight = element.attribute("lineHeight").as_string("1.2");
+    font.scale = number(font, element.attribute("scale").as_string("1"));
+    font.lineHeight = number(font, element.attribute("lineHeight").as_string("1.2"));
+    font.thickening = number(font, element.attribute("thickening").as_string("0"));
     const Path folder = build.modules() / "@fontsource" / font.package / "files";
     font.slices = sliceNames(element.attribute("slices").value(), folder, font);
     build.add(jobFor(font, folder));

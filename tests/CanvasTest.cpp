@@ -144,3 +144,14 @@ TEST_F(CanvasTest, MasksCutTouchesToo) {
   wide.add<Canvas>().setOverridesSorting(true);
   EXPECT_EQ(hit({124, 24}), "wide") << "a tile that is dragged out of its list";
 }
+
+TEST_F(CanvasTest, PicturesShiftWithTheirPivot) {
+  Object& tile = box("tile", *canvas);
+  frames(1);
+  const PixelImage before = canvases().capture();
+  const int beside = before.width / 2 + 60, middle = before.height / 2;
+  EXPECT_EQ(before.at(beside, middle) & 0xFF, 0u);
+  tile.placement().setPivot({0, .5f});
+  frames(1);
+  EXPECT_EQ(canvases().capture().at(beside, middle) & 0xFF, 0xFFu);
+}

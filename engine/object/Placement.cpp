@@ -43,8 +43,8 @@ void Placement::changed(bool size) {
 }
 
 bool Placement::takeSizeChange() {
-  const Vec2 now = size();
-  return std::exchange(toldSize_, now) != now;
+  const Rect now = rect();  // what is drawn depends on the pivot too
+  return std::exchange(told_, now) != now;
 }
 
 void Placement::setAnchors(Vec2 min, Vec2 max) {

@@ -100,7 +100,7 @@ class Placement {
   mutable std::uint32_t version_ = 0;
   mutable bool screenStale_ = true, sizeStale_ = true;
   mutable Vec2 size_;
-  Vec2 toldSize_{-1, -1};
+  Rect told_{0, 0, -1, -1};
   bool isCanvas_ = false;
   Vec2 canvasSize_;
   float canvasUnit_ = 1;

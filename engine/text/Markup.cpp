@@ -72,21 +72,25 @@ Markup::Markup(std::u32string_view text, bool readsTags) {
   std::uint16_t look = 0;
   looks.emplace_back();
   shown.reserve(text.size());
+  std::size_t place = 0;  // behind the last character, or behind what closed after it
   for (std::size_t at = 0; at < text.size();) {
     const auto tag = readsTags && text[at] == '<' ? tagAt(text.substr(at)) : std::nullopt;
     const auto opened =
         std::find_if(open.rbegin(), open.rend(), [&](const Tag& o) { return tag && o.name == tag->name; });
     if (!tag || (tag->closes && opened == open.rend())) {
-      places.push_back(static_cast<int>(at));
+      places.push_back(static_cast<int>(place));
       lookOf.push_back(look);
-      shown.push_back(text[at++]);
+      shown.push_back(text[at]);
+      place = ++at;
       continue;
     }
     at += tag->length;
-    if (tag->closes)
+    if (tag->closes) {
       open.erase(std::next(opened).base());
-    else
+      place = at;
+    } else {
       open.push_back(*tag);
+    }
     look = lookUnder(open);
   }
   places.push_back(static_cast<int>(text.size()));

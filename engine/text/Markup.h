@@ -29,7 +29,8 @@ class Markup {
   }
 
   std::u32string shown;
-  /// For each shown character its place in the string, and one more for the end.
+  /// For each shown character its place in the string, with the tags that open before it, and one more for
+  /// the end.
   std::vector<int> places;
   /// For each shown character its look.
   std::vector<std::uint16_t> lookOf;

@@ -36,6 +36,24 @@ std::vector<hb_script_t> scriptsOf(std::u32string_view text) {
   return list;
 }
 
+/// A few faces set words too far apart.
+constexpr float widestBlank = .32f;
+
+/// Stops, small kana and closing brackets look lost at the start of a line.
+bool belongsToLineBefore(char32_t c) {
+  switch (u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_LINE_BREAK)) {
+    case U_LB_CLOSE_PARENTHESIS:
+    case U_LB_CLOSE_PUNCTUATION:
+    case U_LB_CONDITIONAL_JAPANESE_STARTER:
+    case U_LB_EXCLAMATION:
+    case U_LB_INFIX_NUMERIC:
+    case U_LB_NONSTARTER:
+      return true;
+    default:
+      return false;
+  }
+}
+
 bool isMark(char32_t c) { return u_charType(static_cast<UChar32>(c)) == U_NON_SPACING_MARK; }
 
 }  // namespace
@@ -72,7 +90,7 @@ ShapedText::ShapedText(std::string_view text, const Font& font, float size, bool
   starts_ = lineStarts(shown);
   widths_.assign(shown.size(), 0);
   looseWidths_.assign(shown.size(), 0);
-  clusterStarts_.assign(shown.size() + 1, false);
+  cuts_.assign(shown.size() + 1, false);
   fixedOrder_ = std::any_of(shown.begin(), shown.end(), [](char32_t c) { return arabicForm(c).has_value(); });
   shape(fixedOrder_ ? plainLetters() : lettersAsShown(), font, bold);
 }
@@ -87,29 +105,42 @@ ShapedText::Letters ShapedText::lettersAsShown() const {
   return letters;
 }
 
-/// Each form becomes its plain letters between joiners, which give them the same shape. The direction changes
-/// from one to the next, so that they are shaped one by one. The marks before a form are its own.
+/// Forms that stand side by side are a word that was turned round. It is turned back and shaped as a whole,
+/// with joiners that give each letter the form it had. The marks before a form are its own.
 ShapedText::Letters ShapedText::plainLetters() const {
   static constexpr char32_t joiner = 0x200D, separator = 0x200C;
   const std::u32string& shown = markup_.shown;
+  /// A form and its marks.
+  struct Unit {
+    std::size_t first, base;
+    ArabicForm form;
+  };
   Letters letters;
-  std::uint8_t direction = 1;
+  std::vector<Unit> word;
+  const auto endWord = [&] {
+    for (auto unit = word.rbegin(); unit != word.rend(); ++unit) {
+      const auto add = [&](char32_t letter) { letters.add(letter, 1, static_cast<int>(unit->first)); };
+      add(unit->form.joinsBefore ? joiner : separator);
+      for (char32_t letter : unit->form.letters) add(letter);
+      for (std::size_t mark = unit->first; mark < unit->base; ++mark) add(shown[mark]);
+      add(unit->form.joinsAfter ? joiner : separator);
+    }
+    word.clear();
+  };
   for (std::size_t i = 0; i < shown.size(); ++i) {
-    const int character = static_cast<int>(i);
     std::size_t base = i;
     while (base + 1 < shown.size() && isMark(shown[base])) ++base;
     auto form = arabicForm(shown[base]);
     if (!form && scriptOf(shown[base]) == HB_SCRIPT_ARABIC) form = ArabicForm{{shown[base]}};
-    if (!form) {
-      letters.add(shown[i], 0, character);
-      continue;
+    if (form) {
+      word.push_back({i, base, std::move(*form)});
+      i = base;
+    } else {
+      endWord();
+      letters.add(shown[i], 0, static_cast<int>(i));
     }
-    direction = direction == 1 ? 3 : 1;
-    letters.add(form->joinsBefore ? joiner : separator, direction, character);
-    for (char32_t letter : form->letters) letters.add(letter, direction, character);
-    for (; i < base; ++i) letters.add(shown[i], direction, character);
-    letters.add(form->joinsAfter ? joiner : separator, direction, character);
   }
+  endWord();
   return letters;
 }
 
@@ -151,18 +182,21 @@ void ShapedText::addRun(const Letters& letters, std::size_t start, std::size_t e
   const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer, &count);
   const float scale = kind.scale * kind.face->scale() / Face::unit;
-  Run run{letters.characterOf[start], letters.characterOf[end - 1] + 1, glyphs_.size(), 0, kind.direction};
+  const auto [first, last] = std::minmax(letters.characterOf[start], letters.characterOf[end - 1]);
+  Run run{first, last + 1, glyphs_.size(), 0, kind.direction};
   for (unsigned i = 0; i < count; ++i) {
     if (infos[i].codepoint == 0) continue;  // an empty box helps nobody
     const int character = letters.characterOf[infos[i].cluster];
     const auto measure = [scale](hb_position_t length) { return static_cast<float>(length) * scale; };
+    const char32_t shown = markup_.shown[static_cast<std::size_t>(character)];
     glyphs_.push_back({kind.face,
                        infos[i].codepoint,
                        character,
                        measure(places[i].x_advance),
                        {measure(places[i].x_offset), measure(places[i].y_offset)}});
+    if (shown == ' ') glyphs_.back().advance = std::min(glyphs_.back().advance, widestBlank * kind.scale);
     widths_[static_cast<std::size_t>(character)] += glyphs_.back().advance;
-    clusterStarts_[static_cast<std::size_t>(character)] = true;
+    cuts_[static_cast<std::size_t>(character)] = !belongsToLineBefore(shown);
   }
   run.glyphEnd = glyphs_.size();
   runs_.push_back(run);

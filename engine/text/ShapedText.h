@@ -33,8 +33,8 @@ class ShapedText {
   int count() const { return static_cast<int>(markup_.shown.size()); }
   bool isBlank(int character) const;
   LineStart start(int character) const { return starts_[static_cast<std::size_t>(character)]; }
-  /// A letter with its marks and ligatures can't be torn apart.
-  bool beginsCluster(int character) const { return clusterStarts_[static_cast<std::size_t>(character)]; }
+  /// May a word that is longer than a line be cut before this character? Not between a letter and its marks.
+  bool canCut(int character) const { return cuts_[static_cast<std::size_t>(character)]; }
   float width(int character) const { return widths_[static_cast<std::size_t>(character)]; }
   /// With unjoined letters, which are wider.
   float looseWidth(int character) const { return looseWidths_[static_cast<std::size_t>(character)]; }
@@ -75,7 +75,7 @@ class ShapedText {
   std::vector<Run> runs_;
   std::vector<Glyph> glyphs_;
   std::vector<float> widths_, looseWidths_;
-  std::vector<bool> clusterStarts_;
+  std::vector<bool> cuts_;
 };
 
 template <class Visit>

@@ -37,16 +37,16 @@ class LineEnd {
   }
   int lastThatFits(int paragraphEnd, float room) {
     float width = 0;
-    int wordStart = first_, clusterStart = first_;
+    int wordStart = first_, cut = first_;
     for (int i = first_; i < paragraphEnd; ++i) {
       if (i > first_ && text_.start(i) != LineStart::No) wordStart = i;
-      if (i > first_ && text_.beginsCluster(i)) clusterStart = i;
+      if (i > first_ && text_.canCut(i)) cut = i;
       width += text_.looseWidth(i);
       if (width <= room || text_.isBlank(i)) continue;
       if (wordStart > first_) return wordStart;
-      if (clusterStart > first_) {
+      if (cut > first_) {
         cutsWord = true;
-        return clusterStart;
+        return cut;
       }
     }
     return paragraphEnd;

@@ -18,22 +18,13 @@ namespace fs = std::filesystem;
 struct FontSource {
   Path file;
   int line = 0;
-  int place = 0;
   std::string name, package, weight, boldWeight;
-  std::string scale, lineHeight, thickening;
   std::vector<std::string> slices;
+  /// What the index says of it: its place, scale, line height and thickening.
+  std::vector<std::string> measures;
 
   Fault fault(const std::string& what) const { return Fault(file, line, what); }
 };
-
-std::string number(const FontSource& font, const char* text) {
-  try {
-    engine::data::number(text);
-    return text;
-  } catch (const engine::DataError& failure) {
-    throw font.fault(failure.what());
-  }
-}
 
 std::string fileName(const FontSource& font, const std::string& slice, const std::string& weight) {
   return font.package + "-" + slice + "-" + weight + "-normal.woff2";
@@ -112,15 +103,14 @@ void make(const FontSource& font, const Path& folder, Output& output) {
     slices += '\t' + letters + '\n';
   }
   writeFile(output.path("slices.tsv"), slices);
-  output.add("font", font.name, "slices.tsv",
-             {std::to_string(font.place), font.scale, font.lineHeight, font.thickening});
+  output.add("font", font.name, "slices.tsv", font.measures);
 }
 
 Job jobFor(const FontSource& font, const Path& folder) {
   Job job;
   job.name = "font-" + font.package;
-  job.recipe = "1 " + font.name + ' ' + std::to_string(font.place) + ' ' + font.scale + ' ' +
-               font.lineHeight + ' ' + font.thickening;
+  job.recipe = "1 " + font.name;
+  for (const std::string& measure : font.measures) job.recipe += ' ' + measure;
   for (const std::string& slice : font.slices)
     for (const std::string& weight : {font.weight, font.boldWeight}) {
       const Path file = folder / fileName(font, slice, weight);
@@ -143,16 +133,15 @@ void addFonts(Build& build) {
     FontSource font;
     font.file = file;
     font.line = source.lineOf(element);
-    font.place = ++place;
-    font.name = element.attribute("name").value();
-    font.package = element.attribute("package").value();
-    font.weight = element.attribute("weight").value();
+    font.name = source.text(element, "name");
+    font.package = source.text(element, "package");
+    font.weight = source.text(element, "weight");
     font.boldWeight = element.attribute("bold").value();
-    font.scale = number(font, element.attribute("scale").as_string("1"));
-    font.lineHeight = number(font, element.attribute("lineHeight").as_string("1.2"));
-    font.thickening = number(font, element.attribute("thickening").as_string("0"));
+    font.measures = {std::to_string(++place), std::to_string(source.number(element, "scale", 1)),
+                     std::to_string(source.number(element, "lineHeight", 1.2)),
+                     std::to_string(source.number(element, "thickening", 0))};
     const Path folder = build.modules() / "@fontsource" / font.package / "files";
-    font.slices = sliceNames(element.attribute("slices").value(), folder, font);
+    font.slices = sliceNames(source.text(element, "slices"), folder, font);
     build.add(jobFor(font, folder));
   }
 }

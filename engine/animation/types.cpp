@@ -1,9 +1,27 @@
+#include "engine/animation/EffectPool.h"
+#include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/time/AuthoredTweens.h"
 #include "engine/ui/GraphicType.h"
 
 namespace engine {
 
-void registerAnimationTypes(Types& types) {
+namespace {
+
+template <class T>
+void addAuthoredTween(Types& types, std::string name) {
+  using Entry = AuthoredTweens::Entry<T>;
+  types.add<Entry>(std::move(name))
+      .field("id", &Entry::id)
+      .field("to", &Entry::to)
+      .field("seconds", &Entry::seconds)
+      .field("delay", &Entry::delay)
+      .field("ease", &Entry::ease)
+      .field("loops", &Entry::loops)
+      .field("loop", &Entry::loop);
+}
+
+void addTweens(Types& types) {
   types.values<Ease>({{"Linear", Ease::Linear},
                       {"InSine", Ease::InSine},
                       {"OutSine", Ease::OutSine},
@@ -19,12 +37,81 @@ void registerAnimationTypes(Types& types) {
                       {"OutBack", Ease::OutBack},
                       {"Smooth", Ease::Smooth},
                       {"Hold", Ease::Hold}});
+  types.values<Loop>(
+      {{"Restart", Loop::Restart}, {"ThereAndBack", Loop::ThereAndBack}, {"AddingUp", Loop::AddingUp}});
+  addAuthoredTween<Vec2>(types, "PointTween");
+  addAuthoredTween<float>(types, "NumberTween");
+  types.add<AuthoredTweens>("AuthoredTweens")
+      .items("move", &AuthoredTweens::moves)
+      .items("scale", &AuthoredTweens::scales)
+      .items("turn", &AuthoredTweens::turns)
+      .items("fade", &AuthoredTweens::fades);
+}
+
+void addEffects(Types& types) {
+  using Shape = ParticleSettings::Shape;
+  types.values<Shape>({{"Point", Shape::Point},
+                       {"Disc", Shape::Disc},
+                       {"Ring", Shape::Ring},
+                       {"Box", Shape::Box},
+                       {"Frame", Shape::Frame}});
+  using Burst = ParticleSettings::Burst;
+  types.add<Burst>("ParticleBurst")
+      .field("at", &Burst::at)
+      .field("count", &Burst::count)
+      .field("times", &Burst::times)
+      .field("gap", &Burst::gap);
+  addGraphic<ParticleSystem>(types, "ParticleSystem")
+      .field("pictures", &ParticleSettings::pictures)
+      .field("columns", &ParticleSettings::columns)
+      .field("rows", &ParticleSettings::rows)
+      .field("colours", &ParticleSettings::colours)
+      .field("shines", &ParticleSettings::shines)
+      .field("delay", &ParticleSettings::delay)
+      .field("length", &ParticleSettings::length)
+      .field("loops", &ParticleSettings::loops)
+      .field("playsAtOnce", &ParticleSettings::playsAtOnce)
+      .field("destroyedAtEnd", &ParticleSettings::destroyedAtEnd)
+      .field("rate", &ParticleSettings::rate)
+      .items("burst", &ParticleSettings::bursts)
+      .field("shape", &ParticleSettings::shape)
+      .field("area", &ParticleSettings::area)
+      .field("direction", &ParticleSettings::direction)
+      .field("spread", &ParticleSettings::spread)
+      .field("outward", &ParticleSettings::outward)
+      .field("speed", &ParticleSettings::speed)
+      .field("gravity", &ParticleSettings::gravity)
+      .field("drag", &ParticleSettings::drag)
+      .field("sway", &ParticleSettings::sway)
+      .field("swayTime", &ParticleSettings::swayTime)
+      .field("leftBehind", &ParticleSettings::leftBehind)
+      .field("life", &ParticleSettings::life)
+      .field("size", &ParticleSettings::size)
+      .field("angle", &ParticleSettings::angle)
+      .field("spin", &ParticleSettings::spin)
+      .field("tumble", &ParticleSettings::tumble)
+      .field("facesWay", &ParticleSettings::facesWay)
+      .field("sizeOverLife", &ParticleSettings::sizeOverLife)
+      .field("opacityOverLife", &ParticleSettings::opacityOverLife)
+      .field("colourOverLife", &ParticleSettings::colourOverLife);
+  types.add<EffectPool>("EffectPool");
+}
+
+void addSkeletons(Types& types) {
   addGraphic<Skeleton>(types, "Skeleton")
       .field("data", &Skeleton::data, &Skeleton::setData)
       .field("animation", &Skeleton::animation)
       .field("loop", &Skeleton::loop)
       .field("zoom", &Skeleton::zoom, &Skeleton::setZoom)
       .field("shown", &Skeleton::shown, &Skeleton::setShown);
+}
+
+}  // namespace
+
+void registerAnimationTypes(Types& types) {
+  addTweens(types);
+  addEffects(types);
+  addSkeletons(types);
 }
 
 }  // namespace engine

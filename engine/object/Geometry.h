@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdint>
@@ -46,6 +47,13 @@ struct Rect {
   bool contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < top(); }
   friend bool operator==(Rect, Rect) = default;
 };
+
+/// Where two overlap; without width or height when they don't.
+inline Rect common(Rect a, Rect b) {
+  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+  return {low.x, low.y, std::max(0.f, std::min(a.right(), b.right()) - low.x),
+          std::max(0.f, std::min(a.top(), b.top()) - low.y)};
+}
 
 /// Distances from the four edges: layout padding, the parts of a sliced picture that don't stretch.
 struct Edges {

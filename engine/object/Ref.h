@@ -96,9 +96,12 @@ class Ref {
     if (life_) ++life_->holders;
   }
   void release() {
-    if (life_ && --life_->holders == 0 && life_->orphaned) delete life_;
+    if (life_ && --life_->holders == 0 && life_->orphaned) forget(life_);
     life_ = nullptr;
   }
+  /// Out of the compiler's sight, which otherwise sees several holders of one life and warns of the last
+  /// one's end.
+  [[gnu::noinline]] static void forget(Life* life) { delete life; }
 
   T* target_ = nullptr;
   Life* life_ = nullptr;

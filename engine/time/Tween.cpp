@@ -272,15 +272,18 @@ Tween shakeRotation(PlacedObject target, Vec3 strength, double seconds, int vibr
 
 // Free
 
-Tween tweenNumber(float from, float to, double seconds, Action<float> set) {
+Tween tweenNumber(std::function<float()> from, float to, double seconds, Action<float> set) {
   auto state = std::make_shared<TweenState>();
   state->target = set.owner();
   state->tied = set.owned();
+  state->get = std::move(from);
   state->set = std::move(set);
-  state->from = {from};
   state->to = {to};
   state->duration = std::max(seconds, 0.0);
   return tweens().add(std::move(state));
+}
+Tween tweenNumber(float from, float to, double seconds, Action<float> set) {
+  return tweenNumber([from] { return from; }, to, seconds, std::move(set));
 }
 Tween tweenTimer(PlacedObject target, double seconds) {
   static constexpr TweenProperty nothing{[](Referable&, Values&) {}, [](Referable&, const Values&) {}};

@@ -11,8 +11,12 @@
 
 namespace engine {
 
+class AudioSource;
+class CanvasGroup;
 class Curve;
 class Graphic;
+class Image;
+struct TweenState;
 
 /// How a tween repeats.
 enum class Loop { Restart, ThereAndBack, AddingUp };
@@ -56,9 +60,10 @@ class Tween {
  protected:
   friend class Tweens;
   friend class Timeline;
-  explicit Tween(const std::shared_ptr<struct TweenState>& state) : state_(state) {}
-  struct TweenState& state() const;
-  std::weak_ptr<struct TweenState> state_;
+  friend class AuthoredTweens;
+  explicit Tween(const std::shared_ptr<TweenState>& state) : state_(state) {}
+  TweenState& state() const;
+  std::weak_ptr<TweenState> state_;
 };
 
 /// Whose placement is meant: an object, or a component on it, by itself or by reference.
@@ -111,11 +116,18 @@ Tween shakePosition(PlacedObject target, Vec3 strength, double seconds, int vibr
 Tween shakeRotation(PlacedObject target, Vec3 strength, double seconds, int vibrato = 10,
                     float randomness = 90, Fade fade = Fade::Out);
 
-// Looks: the component itself is the target.
+// Looks and sound: the component itself is the target.
 Tween tweenColour(Ref<Graphic> target, Colour to, double seconds);
 Tween tweenAlpha(Ref<Graphic> target, float to, double seconds);
+Tween tweenAlpha(Ref<CanvasGroup> target, float to, double seconds);
+Tween tweenFill(Ref<Image> target, float to, double seconds);
+/// A number of the graphic's own material, such as "_FlashAmount".
+Tween tweenMaterial(Ref<Graphic> target, std::string name, float to, double seconds);
+Tween tweenVolume(Ref<AudioSource> target, float to, double seconds);
 
-/// A free number, handed to `set` at each step.
+/// A free number, handed to `set` at each step. It starts from a given value, or from what it is when the
+/// tween begins.
+Tween tweenNumber(std::function<float()> from, float to, double seconds, Action<float> set);
 Tween tweenNumber(float from, float to, double seconds, Action<float> set);
 /// Only its callbacks and its end matter.
 Tween tweenTimer(PlacedObject target, double seconds);

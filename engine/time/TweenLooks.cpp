@@ -1,6 +1,8 @@
 // Tweens of what is seen and heard: the component itself is the target.
+#include "engine/audio/AudioSource.h"
 #include "engine/time/TweenState.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 
 namespace engine {
 
@@ -16,9 +18,16 @@ constexpr TweenProperty colour{
     [](Referable& target, const Values& values) {
       static_cast<Graphic&>(target).setColour({values[0], values[1], values[2], values[3]});
     }};
-constexpr TweenProperty alpha{
-    [](Referable& target, Values& values) { values = {static_cast<Graphic&>(target).colour().a}; },
-    [](Referable& target, const Values& values) { static_cast<Graphic&>(target).setAlpha(values[0]); }};
+/// One number of a component.
+template <class C, auto get, void (C::*set)(float)>
+constexpr TweenProperty number{
+    [](Referable& target, Values& values) { values = {std::invoke(get, static_cast<const C&>(target))}; },
+    [](Referable& target, const Values& values) { (static_cast<C&>(target).*set)(values[0]); }};
+
+constexpr auto& alpha = number<Graphic, [](const Graphic& g) { return g.colour().a; }, &Graphic::setAlpha>;
+constexpr auto& groupAlpha = number<CanvasGroup, &CanvasGroup::alpha, &CanvasGroup::setAlpha>;
+constexpr auto& fill = number<Image, &Image::fillAmount, &Image::setFillAmount>;
+constexpr auto& volume = number<AudioSource, &AudioSource::volume, &AudioSource::setVolume>;
 
 }  // namespace
 
@@ -27,6 +36,25 @@ Tween tweenColour(Ref<Graphic> target, Colour to, double seconds) {
 }
 Tween tweenAlpha(Ref<Graphic> target, float to, double seconds) {
   return startTween(*target, alpha, {to}, seconds);
+}
+
+Tween tweenAlpha(Ref<CanvasGroup> target, float to, double seconds) {
+  return startTween(*target, groupAlpha, {to}, seconds);
+}
+Tween tweenFill(Ref<Image> target, float to, double seconds) {
+  return startTween(*target, fill, {to}, seconds);
+}
+Tween tweenMaterial(Ref<Graphic> target, std::string name, float to, double seconds) {
+  const auto now = [target] { return target->material().value_or(Material()); };
+  return tweenNumber([now, name] { return now().number(name); }, to, seconds,
+                     target->bind([target, now, name](float value) {
+                       Material changed = now();
+                       changed.setNumber(name, value);
+                       target->setMaterial(changed);
+                     }));
+}
+Tween tweenVolume(Ref<AudioSource> target, float to, double seconds) {
+  return startTween(*target, volume, {to}, seconds);
 }
 
 }  // namespace engine

@@ -70,7 +70,7 @@ void TweenState::begin() {
   run(onBegin);
   if (orphaned()) kill();
   if (over() || isTimeline) return;
-  if (property) property->read(*target, from);
+  if (!std::exchange(fromKnown, true)) read(from);
   const bool swinging = path == Path::Punch || path == Path::Shake;
   for (int i = 0; i < 4; ++i) {
     const auto k = static_cast<std::size_t>(i);
@@ -78,6 +78,11 @@ void TweenState::begin() {
     if (path == Path::ShortTurn && !relative) way[k] = std::remainder(way[k], 360.f);
   }
   added = {};
+}
+
+void TweenState::putBack() {
+  phase = Phase::Waiting;
+  if (fromKnown && !orphaned()) write(from);
 }
 
 void TweenState::show(long loopsDone, float part) {
@@ -98,7 +103,7 @@ void TweenState::show(long loopsDone, float part) {
   if (relative) {
     const Values before = std::exchange(added, values);
     Values now{};
-    if (property) property->read(*target, now);
+    read(now);
     for (std::size_t i = 0; i < 4; ++i) values[i] = now[i] + values[i] - before[i];
   } else if (covered == 1) {
     values = to;
@@ -106,6 +111,11 @@ void TweenState::show(long loopsDone, float part) {
     for (std::size_t i = 0; i < 4; ++i) values[i] += from[i];
   }
   write(values);
+}
+
+void TweenState::read(Values& values) const {
+  if (property) property->read(*target, values);
+  if (get) values = {get()};
 }
 
 void TweenState::write(const Values& values) {
@@ -188,6 +198,7 @@ void TweenState::rewind() {
     if (!step.tween || step.tween->phase == Phase::Killed) continue;
     step.tween->phase = Phase::Waiting;
     step.tween->pass = 0;
+    step.tween->fromKnown = false;
     step.tween->rewind();
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -37,6 +38,8 @@ struct TweenState {
   Ref<Referable> target;
   bool tied = false;
   const TweenProperty* property = nullptr;
+  // Or a single number that code reads and writes.
+  std::function<float()> get;
   Action<float> set;
   Path path = Path::Straight;
   Values to{};  // of punch and shake: how far they swing
@@ -59,6 +62,7 @@ struct TweenState {
   double made = 0;
   Phase phase = Phase::Waiting;
   Values from{}, way{}, added{};
+  bool fromKnown = false;
 
   // Of a timeline
   bool isTimeline = false;
@@ -75,6 +79,8 @@ struct TweenState {
   void add(Step step);
   /// Brings it to where it is `elapsed` seconds after it was made.
   void advance(double elapsed);
+  /// To its start, ready to begin again from there.
+  void putBack();
   void kill() {
     if (!over()) phase = Phase::Killed;
   }
@@ -91,6 +97,7 @@ struct TweenState {
  private:
   void begin();
   void show(long loopsDone, float part);
+  void read(Values& values) const;
   void write(const Values& values);
   Values swing(float part) const;
   void playSteps(double time, bool last);

@@ -17,6 +17,14 @@ Tween Tweens::add(std::shared_ptr<TweenState> tween) {
   return Tween(running_.back());
 }
 
+std::shared_ptr<TweenState> Tweens::playAgain(TweenState& before) {
+  before.kill();
+  auto again = std::make_shared<TweenState>(before);
+  again->putBack();
+  add(again);
+  return again;
+}
+
 std::shared_ptr<TweenState> Tweens::release(const Tween& tween) {
   const auto state = tween.state_.lock();
   const auto place = std::find(running_.begin(), running_.end(), state);

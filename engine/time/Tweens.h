@@ -11,6 +11,8 @@ namespace engine {
 class Tweens {
  public:
   Tween add(std::shared_ptr<TweenState> tween);
+  /// Once more, from where it began before; it may have ended since.
+  std::shared_ptr<TweenState> playAgain(TweenState& before);
   /// A tween that becomes a part of a timeline is stepped by that.
   std::shared_ptr<TweenState> release(const Tween& tween);
 

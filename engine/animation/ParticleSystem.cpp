@@ -1,0 +1,246 @@
+#include "engine/animation/ParticleSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/object/Random.h"
+#include "engine/time/Clock.h"
+
+namespace engine {
+
+Range FieldType<Range>::read(std::string_view text, const ReadPlace&) {
+  if (text.find(' ') == std::string_view::npos) return static_cast<float>(data::number(text));
+  const std::vector<float> ends = data::numbers(text, 2);
+  return {ends[0], ends[1]};
+}
+
+namespace {
+
+constexpr float degree = std::numbers::pi_v<float> / 180;
+
+/// Only for looks, so that the game's own draws don't depend on them.
+Random& chance() {
+  static Random source(5);
+  return source;
+}
+float from(Range range) { return range.low == range.high ? range.low : chance().real(range.low, range.high); }
+Vec2 towards(float degrees) { return {std::cos(degrees * degree), std::sin(degrees * degree)}; }
+
+/// The colours stand at equal distances over a life.
+Colour between(const std::vector<Colour>& colours, float part) {
+  if (colours.empty()) return {};
+  const float at = part * static_cast<float>(colours.size() - 1);
+  const auto index = std::min(static_cast<std::size_t>(at), colours.size() - 1);
+  return mix(colours[index], colours[std::min(index + 1, colours.size() - 1)],
+             at - static_cast<float>(index));
+}
+
+template <class Visit>
+bool anyBelow(const Object& object, Visit&& visit) {
+  return lookup::below<ParticleSystem>(object, Inactive::LeaveOut,
+                                       [&](Component&, ParticleSystem* system) { return visit(*system); });
+}
+
+}  // namespace
+
+// Playing
+
+void ParticleSystem::onActive() {
+  animations().join(*this);
+  now_ = clock().now();
+  particles_.clear();
+  if (playsAtOnce) start();
+}
+
+void ParticleSystem::onInactive() {
+  animations().leave(*this);
+  playing_ = false;
+  particles_.clear();
+}
+
+void ParticleSystem::start() {
+  playing_ = played_ = true;
+  begun_ = clock().now() + delay;
+  released_ = -1;
+  owed_ = 0;
+  before_ = placement().toScreen();
+}
+
+void ParticleSystem::play() {
+  anyBelow(object(), [](ParticleSystem& system) {
+    system.start();
+    return false;
+  });
+}
+
+void ParticleSystem::stop() {
+  anyBelow(object(), [](ParticleSystem& system) { return system.playing_ = false; });
+}
+
+void ParticleSystem::clear() {
+  anyBelow(object(), [](ParticleSystem& system) {
+    system.particles_.clear();
+    system.redraw();
+    return false;
+  });
+}
+
+bool ParticleSystem::running() const {
+  return anyBelow(object(),
+                  [](ParticleSystem& system) { return system.playing_ || !system.particles_.empty(); });
+}
+
+void ParticleSystem::animate() {
+  const auto passed = static_cast<float>(clock().now() - now_);
+  now_ = clock().now();
+  if (playing_ || !particles_.empty()) {
+    if (leftBehind) keepBehind();
+    for (Particle& particle : particles_) fly(particle, passed);
+    std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
+    if (playing_) release(now_ - begun_);
+    redraw();
+  }
+  if (destroyedAtEnd && played_ && !running()) destroy(object());
+}
+
+// Being born
+
+void ParticleSystem::release(double time) {
+  if (time < 0) return;
+  const double since = std::exchange(released_, time);
+  const double end = loops ? time : std::min<double>(time, length);
+  if (!loops && time >= length) playing_ = false;
+  if (!emits_) return;
+  owed_ += rate * static_cast<float>(std::max(0.0, end - std::max(since, 0.0)));
+  add(static_cast<int>(owed_));
+  owed_ -= std::floor(owed_);
+  for (const Burst& burst : bursts)
+    for (int i = 0; i < burst.times; ++i) {
+      double at = burst.at + burst.gap * static_cast<float>(i);
+      if (loops && length > 0 && at <= since) at += length * (std::floor((since - at) / length) + 1);
+      if (at > since && at <= time) add(static_cast<int>(std::lround(from(burst.count))));
+    }
+}
+
+void ParticleSystem::add(int count) {
+  while (count-- > 0) particles_.push_back(born());
+}
+
+Vec2 ParticleSystem::birthplace() const {
+  const Vec2 half = (area == Vec2{} ? placement().size() : area) * .5f;
+  const Vec2 anywhere{from({-half.x, half.x}), from({-half.y, half.y})};
+  switch (shape) {
+    case Shape::Point:
+      return {};
+    case Shape::Disc:
+      return towards(from({0, 360})) * half * std::sqrt(from({0, 1}));
+    case Shape::Ring:
+      return towards(from({0, 360})) * half;
+    case Shape::Box:
+      return anywhere;
+    case Shape::Frame:
+      // Long sides get more than short ones.
+      if (from({0, half.x + half.y}) < half.x) return {anywhere.x, chance().coin() ? half.y : -half.y};
+      return {chance().coin() ? half.x : -half.x, anywhere.y};
+  }
+  return {};
+}
+
+ParticleSystem::Particle ParticleSystem::born() const {
+  Particle one;
+  const Vec2 place = birthplace();
+  one.position = placement().rect().center() + place;
+  const float away = outward && place != Vec2{} ? std::atan2(place.y, place.x) / degree : direction;
+  one.velocity = towards(away + from({-spread / 2, spread / 2})) * from(speed);
+  one.rotation.z = from(angle);
+  one.spin = {from(tumble), from(tumble) * .6f, from(spin)};
+  if (one.spin.x != 0) one.rotation.x = from({0, 360});
+  one.life = std::max(from(life), 0.01f);
+  one.size = from(size);
+  if (!colours.empty())
+    one.colour = colours[static_cast<std::size_t>(chance().whole(0, static_cast<int>(colours.size())))];
+  one.picture = chance().whole(0, static_cast<int>(pictures.size()));
+  one.cell = chance().whole(0, columns * rows);
+  one.sway = from(sway);
+  one.swayTime = std::max(from(swayTime), 0.01f);
+  one.phase = from({0, 360});
+  return one;
+}
+
+void ParticleSystem::emit(const Start& start) {
+  Particle one;
+  one.position = start.position;
+  one.velocity = start.velocity;
+  one.rotation = start.rotation;
+  one.life = std::max(start.life, 0.01f);
+  one.size = start.size;
+  one.colour = start.colour;
+  one.cell = start.cell;
+  particles_.push_back(one);
+  redraw();
+}
+
+// Living
+
+void ParticleSystem::fly(Particle& particle, float seconds) const {
+  particle.age += seconds;
+  particle.velocity.y -= gravity * seconds;
+  particle.velocity = particle.velocity * (1 / (1 + drag * seconds));
+  particle.position += particle.velocity * seconds;
+  particle.rotation += particle.spin * seconds;
+}
+
+void ParticleSystem::keepBehind() {
+  const Affine& now = placement().toScreen();
+  if (now == before_) return;
+  const Affine change = now.inverse() * before_;
+  before_ = now;
+  for (Particle& particle : particles_) {
+    particle.position = change.apply(particle.position);
+    particle.velocity = change.applyToDirection(particle.velocity);
+  }
+}
+
+// Drawing
+
+void ParticleSystem::draw(Mesh& mesh, float) {
+  if (pictures.empty()) return;
+  for (const Particle& particle : particles_) drawOne(particle, mesh);
+}
+
+void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
+  const Asset<Picture>& picture = pictures[static_cast<std::size_t>(particle.picture)];
+  if (!picture) return;
+  const float part = particle.age / particle.life;
+
+  // The cell, as far as the builder kept it; pictures measure from their lower left corner.
+  const Vec2 cell = picture->size() * Vec2{1.f / static_cast<float>(columns), 1.f / static_cast<float>(rows)};
+  const Vec2 low{cell.x * static_cast<float>(particle.cell % columns),
+                 cell.y * static_cast<float>(rows - 1 - particle.cell / columns)};
+  const Rect drawn = picture->drawn(), source = picture->source();
+  const Rect kept = columns * rows == 1 ? drawn : common(drawn, {low.x, low.y, cell.x, cell.y});
+  if (kept.width <= 0 || kept.height <= 0) return;
+  const Vec2 scale{source.width / drawn.width, source.height / drawn.height};
+  const Rect from{source.x + (kept.x - drawn.x) * scale.x, source.y + (drawn.top() - kept.top()) * scale.y,
+                  kept.width * scale.x, kept.height * scale.y};
+
+  const float swing = std::sin((particle.phase + 360 * particle.age / particle.swayTime) * degree);
+  const Vec2 at = particle.position + Vec2{particle.sway * swing * std::min(1.f, particle.age * 2), 0};
+  const float turned =
+      facesWay ? std::atan2(particle.velocity.y, particle.velocity.x) / degree : particle.rotation.z;
+  const float size = particle.size * sizeOverLife.at(part);
+  const Vec2 flat{std::cos(particle.rotation.y * degree), std::cos(particle.rotation.x * degree)};
+  const Affine place = Affine::move(at) * Affine::turn(turned) * Affine::scale(flat * size) *
+                       Affine::move((low + cell * .5f) * -1);
+
+  Colour colour = particle.colour * between(colourOverLife, part);
+  colour.a *= opacityOverLife.at(part);
+  // Paper is darker on its back.
+  if (flat.x * flat.y < 0) colour = mix(colour, Colour{0, 0, 0, colour.a}, .14f);
+  mesh.quad(picture->texture(), kept, from, colour, place);
+  if (shines)
+    for (std::size_t i = mesh.vertices.size() - 4; i < mesh.vertices.size(); ++i)
+      mesh.vertices[i].colour.a = 0;
+}
+
+}  // namespace engine

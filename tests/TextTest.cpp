@@ -262,6 +262,9 @@ TEST_F(TextTest, TagsGiveLettersAColourOfTheirOwn) {
   const PixelImage faded = canvases().capture();
   EXPECT_EQ(count(faded, 0x800000), count(blue, 0xFF0000)) << "fades with the rest";
   EXPECT_EQ(count(faded, 0x008000), count(blue, 0x0000FF));
+  text.setMaterial(Material::grey());
+  text.setColour(Colour::hex(0x0000FF));
+  EXPECT_GE(count(canvases().capture(), 0x1C1C1C), count(blue, 0x0000FF)) << "as bright as blue looks";
 }
 
 TEST_F(TextTest, OutlinesStandBehindTheirWordsAndFollowThem) {

@@ -38,6 +38,15 @@ std::array<Material::Pass, 3> Material::passes() const {
            {Look::White, weighted(flash, flashAmount, 0)}}};
 }
 
+Colour Material::changed(Colour colour) const {
+  const float light = .3f * colour.r + .59f * colour.g + .11f * colour.b;
+  const auto channel = [&](float own, float factor, float flashing) {
+    return mix(mix(own * factor, light, colourFade), flashing, flashAmount);
+  };
+  return {channel(colour.r, red, flash.r), channel(colour.g, green, flash.g),
+          channel(colour.b, blue, flash.b), colour.a};
+}
+
 Material FieldType<Material>::read(std::string_view text, const ReadPlace&) {
   if (text == "grey") return Material::grey();
   Material material;

@@ -35,6 +35,8 @@ struct Material {
     Rgba colour;
   };
   std::array<Pass, 3> passes() const;
+  /// What it makes of a single colour; words have no more.
+  Colour changed(Colour colour) const;
 
   friend bool operator==(const Material&, const Material&) = default;
 };

@@ -64,8 +64,12 @@ bool Font::Slice::covers(char32_t character) const {
 }
 
 Asset<Font> Font::usual() {
+  static std::weak_ptr<const Font> known;
+  if (auto font = known.lock()) return font;
   const std::vector<Asset<Font>> fonts = fontsInOrder();
-  return fonts.empty() ? nullptr : fonts.front();
+  if (fonts.empty()) return nullptr;
+  known = fonts.front().shared();
+  return fonts.front();
 }
 
 const Face* Font::face(char32_t character, bool bold, const Face* before) const {

@@ -83,7 +83,7 @@ std::vector<Vec2> Text::startsOf(const ShapedText& text, const Arrangement& arra
 std::vector<int> Text::lineStarts() const {
   std::vector<int> starts;
   for (const TextLine& line : arranged().lines.lines)
-    starts.push_back(shaped_->markup().places[static_cast<std::size_t>(line.first)]);
+    starts.push_back(line.first == 0 ? 0 : shaped_->markup().places[static_cast<std::size_t>(line.first)]);
   return starts;
 }
 
@@ -108,6 +108,11 @@ Vec2 Text::caret(int character) const {
 }
 
 // The letters
+
+Colour Text::shownColour() const {
+  const Colour own = Graphic::shownColour();
+  return material() ? material()->changed(own) : own;
+}
 
 void Text::draw(Mesh& mesh, float pixelsPerUnit) { drawLetters(mesh, pixelsPerUnit, 0); }
 

@@ -61,6 +61,7 @@ class Text : public Graphic {
   /// coordinates.
   Vec2 caret(int character) const;
 
+  Colour shownColour() const override;
   void draw(Mesh& mesh, float pixelsPerUnit) override;
   void drawShape(Mesh& mesh, float pixelsPerUnit, float widened) override;
   Vec2 preferredSize() const override;

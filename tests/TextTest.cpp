@@ -1,9 +1,11 @@
 // How texts are read, ordered, cut into lines and drawn, in all scripts.
 
 #include "app/Game.h"
+#include "engine/platform/Window.h"
 #include "engine/render/PixelImage.h"
 #include "engine/text/ArabicForms.h"
 #include "engine/text/Characters.h"
+#include "engine/text/GlyphPainter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Outline.h"
@@ -298,4 +300,28 @@ TEST_F(TextTest, SizesComeAndGoWithoutDisturbingWhatIsShown) {
   EXPECT_EQ(canvases().capture().pixels, before.pixels);
   stays.refresh();
   EXPECT_EQ(canvases().capture().pixels, before.pixels);
+}
+
+TEST_F(TextTest, LettersMeetThePixelsAtEveryWindowSize) {
+  Text& text = makeText("8");
+  text.placement().setAnchoredPosition({13.3f, 7.7f});
+  const Face& face = *text.font()->face('8', false);
+  const ShapedText shaped("8", *text.font(), 30, false, false);
+  std::uint32_t id = 0;
+  shaped.visitLine(0, 1, [&](const Glyph& glyph, float) { id = glyph.id; });
+  for (const int height : {200, 317, 453, 720}) {
+    window().resize(height * 2, height);
+    frames(3);
+    std::vector<std::uint8_t> seen;
+    for (const std::uint32_t pixel : canvases().capture().pixels)
+      if ((pixel & 255) != 0) seen.push_back(static_cast<std::uint8_t>(pixel));
+    const auto isSeen = [&](int quarter) {
+      std::vector<std::uint8_t> drawn =
+          paintGlyph(face, id, {std::round(240 * static_cast<float>(height) / 200) / 8, quarter}).opacities;
+      std::erase(drawn, 0);
+      const auto alike = [](int a, int b) { return std::abs(a - b) < 3; };
+      return std::equal(drawn.begin(), drawn.end(), seen.begin(), seen.end(), alike);
+    };
+    EXPECT_TRUE(isSeen(0) || isSeen(1) || isSeen(2) || isSeen(3)) << height;
+  }
 }

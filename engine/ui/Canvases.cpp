@@ -118,17 +118,24 @@ Vec2 Canvases::preferredSize(const Object& object) {
 
 // Drawing
 
+const Mesh& Canvases::mesh() {
+  const Vec2 middle = viewOnScreen().center();
+  const float k = pixelsPerUnit_;
+  return drawer_.mesh({k, 0, 0, -k, middle.x, window().size().y - middle.y}, window().size());
+}
+
 void Canvases::draw() {
   const Rect view = viewOnScreen();
-  const float height = window().size().y, k = pixelsPerUnit_;
-  const Affine toTarget{k, 0, 0, -k, view.center().x, height - view.center().y};
+  const float height = window().size().y;
   const PixelRect clip{static_cast<int>(std::lround(view.x)),
                        static_cast<int>(std::lround(height - view.top())),
                        static_cast<int>(std::lround(view.width)), static_cast<int>(std::lround(view.height))};
-  renderer().draw(drawer_.mesh(toTarget, window().size()), &clip);
+  renderer().draw(mesh(), &clip);
 }
 
 PixelImage Canvases::capture() {
+  // All is drawn as if at rest, also what has moved since the last picture: the second time nothing has.
+  mesh();
   const Vec2 size = window().size();
   return renderer().capture(static_cast<int>(size.x), static_cast<int>(size.y), [this] { draw(); },
                             {0, 0, 0});
@@ -140,6 +147,7 @@ PixelImage Canvases::capture(Canvas& canvas, int width, int height) {
   layOut();
   CanvasDrawer drawer(&canvas);
   const Affine toTarget{1, 0, 0, -1, size.x / 2, size.y / 2};
+  drawer.mesh(toTarget, size);
   return renderer().capture(width, height, [&] { renderer().draw(drawer.mesh(toTarget, size)); });
 }
 

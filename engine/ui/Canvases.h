@@ -69,6 +69,7 @@ class Canvases {
   void layOutSoon(Layout& layout);
 
  private:
+  const Mesh& mesh();
   void fit(Canvas& canvas);
   /// In pixels.
   Rect viewOnScreen() const;

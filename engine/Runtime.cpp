@@ -8,6 +8,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Input.h"
@@ -16,7 +17,6 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/time/Clock.h"
@@ -25,6 +25,8 @@
 #include "engine/time/Tasks.h"
 #include "engine/time/Tweens.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine {
 
@@ -54,6 +56,7 @@ struct Services {
   Tweens tweens;
   Animations animations;
   Canvases canvases;
+  EventSystem eventSystem;
   World world;
   // Towards the end, so that no worker still runs when the others go.
   Tasks tasks;
@@ -109,6 +112,7 @@ Tweens& tweens() { return services->tweens; }
 Animations& animations() { return services->animations; }
 Tasks& tasks() { return services->tasks; }
 Canvases& canvases() { return services->canvases; }
+EventSystem& eventSystem() { return services->eventSystem; }
 const Folder& dataFolder() { return services->dataFolder; }
 const Folder& cacheFolder() { return services->cacheFolder; }
 Settings& settings() { return services->settings; }
@@ -145,6 +149,7 @@ void Runtime::frame(double elapsed) {
   s.clock.advance(elapsed);
   s.tasks.handOver();
   s.packs.step();
+  s.eventSystem.takeInput();
   s.world.firstFrameSteps();
   s.physics.frame(s.clock.frameLength());
   s.world.frameSteps();
@@ -153,6 +158,8 @@ void Runtime::frame(double elapsed) {
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
   s.tweens.beginNew();
+  s.canvases.layOut();
+  ScrollView::settleAll();
   s.canvases.layOut();
   if (!setup_.headless) renderer().show([&s] { s.canvases.draw(); });
   s.sequences.resumeEndOfFrame();
@@ -177,16 +184,21 @@ void Runtime::run() {
   }
 }
 
+void Runtime::losePointers() {
+  services_->input.loseAll();
+  services_->eventSystem.loseAll();
+}
+
 void Runtime::setPaused(bool paused) {
   if (paused_ == paused) return;
-  if (paused) input().loseAll();
+  if (paused) losePointers();
   paused_ = paused;
   mixer().setPaused(paused);
   world().tellPause(paused);
 }
 
 void Runtime::setFocused(bool focused) {
-  if (!focused) input().loseAll();
+  if (!focused) losePointers();
   world().tellFocus(focused);
 }
 

@@ -48,6 +48,8 @@ class Runtime {
 
  private:
   friend struct Services;
+  void losePointers();
+
   Setup setup_;
   std::unique_ptr<struct Services> services_;
   bool quit_ = false, paused_ = false;

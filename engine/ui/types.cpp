@@ -1,16 +1,24 @@
 #include "engine/object/Types.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ContentSizeFitter.h"
+#include "engine/ui/ControlLook.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/GraphicType.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Outline.h"
+#include "engine/ui/PointerBindings.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Shadow.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 
 namespace engine {
 
@@ -115,6 +123,96 @@ void registerLayouts(Types& types) {
       .field("fitsHeight", &ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight);
 }
 
+void registerPointer(Types& types) {
+  types.add<EventSystemSwitch>("EventSystem");
+  using All = PointerBindings;
+  types.add<All>("PointerBindings")
+      .field("onPointerEnter", &All::of<PointerEnterHandler>, &All::set<PointerEnterHandler>)
+      .field("onPointerExit", &All::of<PointerExitHandler>, &All::set<PointerExitHandler>)
+      .field("onPointerDown", &All::of<PointerDownHandler>, &All::set<PointerDownHandler>)
+      .field("onPointerUp", &All::of<PointerUpHandler>, &All::set<PointerUpHandler>)
+      .field("onPointerClick", &All::of<PointerClickHandler>, &All::set<PointerClickHandler>)
+      .field("onPotentialDrag", &All::of<PotentialDragHandler>, &All::set<PotentialDragHandler>)
+      .field("onDragBegin", &All::of<DragBeginHandler>, &All::set<DragBeginHandler>)
+      .field("onDrag", &All::of<DragHandler>, &All::set<DragHandler>)
+      .field("onDragEnd", &All::of<DragEndHandler>, &All::set<DragEndHandler>)
+      .field("onDrop", &All::of<DropHandler>, &All::set<DropHandler>)
+      .field("onWheel", &All::of<WheelHandler>, &All::set<WheelHandler>)
+      .field("onSelect", &All::of<SelectHandler>, &All::set<SelectHandler>)
+      .field("onDeselect", &All::of<DeselectHandler>, &All::set<DeselectHandler>)
+      .field("onSubmit", &All::of<SubmitHandler>, &All::set<SubmitHandler>);
+}
+
+/// What every control lets templates set.
+template <class T>
+Description<T> addControl(Types& types, std::string name) {
+  return types.add<T>(std::move(name))
+      .field("interactable", &T::interactable, &T::setInteractable)
+      .field("navigation", &T::navigation)
+      .field("up", &T::up)
+      .field("down", &T::down)
+      .field("left", &T::left)
+      .field("right", &T::right);
+}
+
+template <class T>
+void addSlider(Types& types, std::string name) {
+  addControl<T>(types, std::move(name))
+      .field("value", &T::value, &T::beginValue)
+      .field("handle", &T::handle)
+      .field("fill", &T::fill)
+      .field("vertical", &T::vertical)
+      .field("onChange", &T::onChange);
+}
+
+void registerControls(Types& types) {
+  using Navigation = Selectable::Navigation;
+  types.values<Navigation>(
+      {{"None", Navigation::None}, {"Automatic", Navigation::Automatic}, {"Explicit", Navigation::Explicit}});
+  types.add<ControlLook>("ControlLook")
+      .field("heldPicture", &ControlLook::heldPicture)
+      .field("offPicture", &ControlLook::offPicture)
+      .field("heldTint", &ControlLook::heldTint)
+      .field("offTint", &ControlLook::offTint)
+      .field("tinted", &ControlLook::tinted)
+      .field("content", &ControlLook::content)
+      .field("sink", &ControlLook::sink);
+  addControl<Button>(types, "Button").field("onClick", &Button::onClick);
+  addControl<Toggle>(types, "Toggle")
+      .field("on", &Toggle::on, &Toggle::beginOn)
+      .field("lookOn", &Toggle::lookOn)
+      .field("lookOff", &Toggle::lookOff)
+      .field("onChange", &Toggle::onChange);
+  types.add<ToggleGroup>("ToggleGroup");
+  addSlider<Slider>(types, "Slider");
+  addSlider<Scrollbar>(types, "Scrollbar");
+  addControl<DropDown>(types, "DropDown")
+      .field("options", &DropDown::options, &DropDown::beginOptions)
+      .field("value", &DropDown::value, &DropDown::beginValue)
+      .field("caption", &DropDown::caption)
+      .field("listPattern", &DropDown::listPattern)
+      .field("onChange", &DropDown::onChange);
+  addControl<InputField>(types, "InputField")
+      .field("text", &InputField::text, &InputField::beginText)
+      .field("longest", &InputField::longest)
+      .field("label", &InputField::label)
+      .field("placeholder", &InputField::placeholder)
+      .field("caret", &InputField::caret)
+      .field("onChange", &InputField::onChange)
+      .field("onUserChange", &InputField::onUserChange)
+      .field("onEnd", &InputField::onEnd);
+  types.add<ScrollView>("ScrollView")
+      .field("horizontal", &ScrollView::horizontal)
+      .field("vertical", &ScrollView::vertical)
+      .field("elastic", &ScrollView::elastic)
+      .field("wheelSensitivity", &ScrollView::wheelSensitivity)
+      .field("viewport", &ScrollView::viewport)
+      .field("content", &ScrollView::content)
+      .field("horizontalBar", &ScrollView::horizontalBar)
+      .field("verticalBar", &ScrollView::verticalBar)
+      .field("onChange", &ScrollView::onChange);
+}
+
 }  // namespace
 
 void registerUiTypes(Types& types) {
@@ -122,6 +220,8 @@ void registerUiTypes(Types& types) {
   registerImages(types);
   registerTexts(types);
   registerLayouts(types);
+  registerPointer(types);
+  registerControls(types);
 }
 
 }  // namespace engine

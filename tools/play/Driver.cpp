@@ -45,7 +45,8 @@ void write(const Object& object, int depth, std::string& text) {
 
 }  // namespace
 
-Driver::Driver(Setup setup, double frame) : frame_(frame), runtime_(unseen(std::move(setup), data_.path)) {}
+Driver::Driver(Setup setup, double frame)
+    : frame_(frame), runtime_(unseen(std::move(setup), data_.path)), finger_(runtime_, 0, frame) {}
 
 void Driver::wait(double seconds) {
   for (long left = std::lround(seconds / frame_); left > 0; --left) runtime_.frame(frame_);
@@ -71,42 +72,10 @@ Object& Driver::get(std::string_view path) const {
   throw std::runtime_error("no object \"" + std::string(path) + "\"");
 }
 
-Vec2 Driver::middle(std::string_view path) const {
-  const Placement& placement = get(path).placement();
-  return canvases().fromLocal(placement.rect().center(), placement);
-}
-
-void Driver::press(Vec2 pixels) {
-  finger_ = pixels;
-  input().pointer({0, Input::PointerChange::What::Down, finger_, {}});
-  runtime_.frame(frame_);
-}
-
-void Driver::moveTo(Vec2 pixels, double seconds) {
-  const Vec2 from = finger_;
-  const long steps = std::max(1L, std::lround(seconds / frame_));
-  for (long step = 1; step <= steps; ++step) {
-    finger_ = mix(from, pixels, static_cast<float>(step) / static_cast<float>(steps));
-    input().pointer({0, Input::PointerChange::What::Move, finger_, {}});
-    runtime_.frame(frame_);
-  }
-}
-
-void Driver::release() {
-  input().pointer({0, Input::PointerChange::What::Up, finger_, {}});
-  runtime_.frame(frame_);
-}
-
-void Driver::tap(std::string_view path) {
-  press(middle(path));
-  wait(0.1);
-  release();
-}
-
+Vec2 Driver::middle(std::string_view path) const { return Finger::middle(get(path)); }
+void Driver::tap(std::string_view path) { finger_.tap(middle(path)); }
 void Driver::drag(std::string_view from, std::string_view to, double seconds) {
-  press(middle(from));
-  moveTo(middle(to), seconds);
-  release();
+  finger_.drag(middle(from), middle(to), seconds);
 }
 
 void Driver::key(Key key) {

@@ -7,7 +7,7 @@
 
 #include "engine/Runtime.h"
 #include "engine/object/Object.h"
-#include "engine/platform/Input.h"
+#include "tools/play/Finger.h"
 #include "tools/play/TemporaryFolder.h"
 
 /// Plays the game like a child, without a window: taps, drags and types, and waits in game time, which it
@@ -29,9 +29,9 @@ class Driver {
   engine::Vec2 middle(std::string_view path) const;
 
   // One finger
-  void press(engine::Vec2 pixels);
-  void moveTo(engine::Vec2 pixels, double seconds = 0.3);
-  void release();
+  void press(engine::Vec2 pixels) { finger_.press(pixels); }
+  void moveTo(engine::Vec2 pixels, double seconds = 0.3) { finger_.moveTo(pixels, seconds); }
+  void release() { finger_.release(); }
   void tap(std::string_view path);
   void drag(std::string_view from, std::string_view to, double seconds = 0.5);
 
@@ -46,5 +46,5 @@ class Driver {
   TemporaryFolder data_;
   double frame_;
   engine::Runtime runtime_;
-  engine::Vec2 finger_;
+  Finger finger_;
 };

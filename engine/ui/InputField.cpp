@@ -1,0 +1,97 @@
+#include "engine/ui/InputField.h"
+
+#include <cmath>
+
+#include "engine/text/Characters.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Text.h"
+
+namespace engine {
+
+void InputField::onActive() {
+  Selectable::onActive();
+  show();
+}
+
+void InputField::onInactive() {
+  finish();
+  Selectable::onInactive();
+}
+
+void InputField::begin() {
+  if (open_ || !usable()) return;
+  open_ = true;
+  caretAt_ = characters(text_).size();
+  eventSystem().setTyping(*this);
+  eventSystem().pressBegins.add(this, &InputField::pressBegins);
+  show();
+}
+
+void InputField::finish() {
+  if (!open_) return;
+  open_ = false;
+  eventSystem().setTyping(nullptr);
+  eventSystem().pressBegins.remove(this, &InputField::pressBegins);
+  show();
+  onEnd.call(text_);
+  ended.raise(text_);
+}
+
+void InputField::pressBegins(Ref<Object> at) {
+  if (!contains(at)) finish();
+}
+
+void InputField::setText(std::string text) {
+  if (text == text_) return;
+  text_ = std::move(text);
+  caretAt_ = characters(text_).size();
+  show();
+  onChange.call(text_);
+  changed.raise(text_);
+}
+
+void InputField::takeKeys() {
+  const auto pressed = [](Key key) { return input().fieldWentDown(key); };
+  std::u32string written = characters(text_);
+  std::size_t at = std::min(caretAt_, written.size());
+  for (char32_t character : characters(input().typed())) {
+    if (filter) character = filter(character);
+    if (character < U' ' || (longest > 0 && std::ssize(written) >= longest)) continue;
+    written.insert(at++, 1, character);
+  }
+  if (pressed(Key::Backspace) && at > 0) written.erase(--at, 1);
+  if (pressed(Key::Delete) && at < written.size()) written.erase(at, 1);
+  if (pressed(Key::Left) && at > 0) --at;
+  if (pressed(Key::Right) && at < written.size()) ++at;
+  if (pressed(Key::Home)) at = 0;
+  if (pressed(Key::End)) at = written.size();
+  if (at != caretAt_) blinkFrom_ = clock().now();
+  caretAt_ = at;
+  change(utf8(written));
+  if (pressed(Key::Return) || pressed(Key::KeypadEnter) || pressed(Key::Escape)) finish();
+}
+
+void InputField::change(std::string text) {
+  if (text == text_) return show();
+  text_ = std::move(text);
+  show();
+  const std::string now = text_;
+  onChange.call(now);
+  changed.raise(now);
+  onUserChange.call(now);
+  changedByUser.raise(now);
+}
+
+void InputField::show() {
+  if (label) label->setString(text_);
+  if (placeholder) placeholder->setActive(text_.empty());
+  if (caret && label) caret->placement().setAnchoredPosition(label->caret(static_cast<int>(caretAt_)));
+}
+
+void InputField::onFrame() {
+  constexpr double blink = 1;
+  if (caret) caret->setActive(open_ && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
+}
+
+}  // namespace engine

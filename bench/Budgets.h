@@ -4,17 +4,17 @@
 #include <string>
 #include <vector>
 
-/// What the game may cost, each with the measurement that tells. Figures of time are the main thread's own processor
-/// time, so that a busy machine doesn't spoil them.
+/// Something that the game may cost, with the measurement that tells what it does. Figures of time are the
+/// main thread's own processor time, so that neither a busy machine nor a slow display counts.
 struct Budget {
   std::string name;
   double limit;
   std::function<double()> measure;
 };
 
+std::vector<Budget> engineBudgets();
+
 /// Seconds of processor time that the calling thread has used so far.
 double threadTime();
 /// Allocations by this program so far.
 long allocations();
-
-std::vector<Budget> engineBudgets();

@@ -34,57 +34,47 @@ struct Piece {
 class Canvas {
  public:
   Canvas(int width, int height)
-      : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
-        context_(cairo_create(surface_)),
+      : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy),
         width_(width),
         height_(height) {
-    if (cairo_surface_status(surface_) != CAIRO_STATUS_SUCCESS)
+    if (cairo_surface_status(surface_.get()) != CAIRO_STATUS_SUCCESS)
       throw std::runtime_error("no room for a page of " + std::to_string(width) + " × " +
                                std::to_string(height));
   }
-  ~Canvas() {
-    cairo_destroy(context_);
-    cairo_surface_destroy(surface_);
-  }
-  Canvas(const Canvas&) = delete;
 
-  cairo_t* context() const { return context_; }
+  cairo_surface_t* surface() const { return surface_.get(); }
   int width() const { return width_; }
   int height() const { return height_; }
   std::uint32_t* row(int y) {
-    unsigned char* data = cairo_image_surface_get_data(surface_);
+    unsigned char* data = cairo_image_surface_get_data(surface_.get());
     return reinterpret_cast<std::uint32_t*>(data + static_cast<std::ptrdiff_t>(y) *
-                                                       cairo_image_surface_get_stride(surface_));
+                                                       cairo_image_surface_get_stride(surface_.get()));
   }
-  void flush() { cairo_surface_flush(surface_); }
 
  private:
-  cairo_surface_t* surface_;
-  cairo_t* context_;
+  std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface_;
   int width_, height_;
 };
 
-/// Draws `part` of a piece, in layout units from its upper left corner, with that corner at (x, y).
-void draw(const Piece& piece, const WholeBox& part, Canvas& canvas, int x, int y, int density) {
+/// `part` of a piece, in layout units from its upper left corner. It gets a canvas of its own, since filters
+/// take as long as their canvas is large.
+Canvas drawn(const Piece& piece, const WholeBox& part, int density) {
   const Drawing& drawing = piece.drawing;
-  cairo_t* context = canvas.context();
-  cairo_save(context);
-  cairo_scale(context, density, density);
-  cairo_rectangle(context, x, y, part.width, part.height);
-  cairo_clip(context);
-  cairo_translate(context, x - part.x, y - part.y);
-  cairo_scale(context, drawing.scale, drawing.scale);
-  cairo_translate(context, -drawing.box.x, -drawing.box.y);
-  drawing.sheet->draw(drawing.id, context);
-  cairo_restore(context);
-  canvas.flush();
+  Canvas canvas(part.width * density, part.height * density);
+  const std::unique_ptr<cairo_t, void (*)(cairo_t*)> context(cairo_create(canvas.surface()), cairo_destroy);
+  cairo_scale(context.get(), density, density);
+  cairo_translate(context.get(), -part.x, -part.y);
+  cairo_scale(context.get(), drawing.scale, drawing.scale);
+  cairo_translate(context.get(), -drawing.box.x, -drawing.box.y);
+  drawing.sheet->draw(drawing.id, context.get());
+  cairo_surface_flush(canvas.surface());
+  return canvas;
 }
 
 /// The part of a piece that isn't transparent, in whole layout units.
 WholeBox inkOf(const Piece& piece, int density) {
   const WholeBox all{-1, -1, piece.width + 2, piece.height + 2};
-  Canvas canvas(all.width * density, all.height * density);
-  draw(piece, all, canvas, 0, 0, density);
+  Canvas canvas = drawn(piece, all, density);
   int left = canvas.width(), right = 0, top = canvas.height(), bottom = 0;
   for (int y = 0; y < canvas.height(); ++y) {
     const std::uint32_t* row = canvas.row(y);
@@ -202,13 +192,17 @@ void repeatEdges(const Piece& piece, Canvas& canvas, int density) {
     std::copy_n(canvas.row(bottom) + first, last + 1 - first, canvas.row(bottom + 1) + first);
 }
 
-/// A shape in white, which an image's colour turns into any other.
-void whiten(const Piece& piece, Canvas& canvas, int density) {
-  for (int y = piece.y * density; y < (piece.y + piece.kept.height) * density; ++y) {
-    std::uint32_t* row = canvas.row(y);
-    for (int x = piece.x * density; x < (piece.x + piece.kept.width) * density; ++x)
-      row[x] = (row[x] >> 24) * 0x01010101u;
+/// A shape becomes white, which an image's colour turns into any other.
+void place(const Piece& piece, Canvas& page, int density) {
+  Canvas picture = drawn(piece, piece.kept, density);
+  for (int y = 0; y < picture.height(); ++y) {
+    std::uint32_t* row = picture.row(y);
+    if (piece.drawing.shape)
+      std::transform(row, row + picture.width(), row,
+                     [](std::uint32_t p) { return (p >> 24) * 0x01010101u; });
+    std::copy_n(row, picture.width(), page.row(piece.y * density + y) + piece.x * density);
   }
+  if (piece.drawing.cut) repeatEdges(piece, page, density);
 }
 
 /// "ZTEX", width, height, and the pixels as one zstd frame: red, green, blue, opacity.
@@ -231,11 +225,7 @@ std::string textureFile(Canvas& canvas) {
 
 std::string drawnPage(const Page& page, int density) {
   Canvas canvas(page.width * density, page.height * density);
-  for (const Piece& piece : page.pieces) {
-    draw(piece, piece.kept, canvas, piece.x, piece.y, density);
-    if (piece.drawing.shape) whiten(piece, canvas, density);
-    if (piece.drawing.cut) repeatEdges(piece, canvas, density);
-  }
+  for (const Piece& piece : page.pieces) place(piece, canvas, density);
   return textureFile(canvas);
 }
 

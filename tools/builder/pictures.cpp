@@ -11,6 +11,8 @@
 // The last two hold for all groups below as well.
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "tools/builder/PicturePacker.h"
 
@@ -19,7 +21,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources look different.
-constexpr const char* version = "pictures 2";
+const std::string version = "pictures 3";
 
 bool isGroup(pugi::xml_node node) { return std::string_view(node.name()) == "g"; }
 
@@ -74,6 +76,89 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
   }
 }
 
+// Small pictures of things come from an emoji package, as assets/pictures.xml says.
+
+/// The SVG of every emoji by its name.
+nlohmann::json emojis(const Path& package) {
+  return nlohmann::json::parse(readFile(package / "icons.json")).at("icons");
+}
+
+/// An emoji as a sheet of its own, with a set's look around it.
+std::shared_ptr<SvgSheet> emojiSheet(const std::string& name, const std::string& emoji, pugi::xml_node look) {
+  pugi::xml_document document, drawing;
+  drawing.load_string(("<g>" + emoji + "</g>").c_str());
+  pugi::xml_node svg = document.append_child("svg");
+  for (const char* size : {"width", "height"}) svg.append_attribute(size) = 32;
+  svg.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+  if (!look) svg.append_copy(drawing.first_child());
+  for (pugi::xml_node part : look.children()) svg.append_copy(part);
+  const auto isPlace = [](pugi::xml_node node) { return std::string_view(node.name()) == "drawing"; };
+  while (pugi::xml_node place = svg.find_node(isPlace)) {
+    place.parent().insert_copy_after(drawing.first_child(), place);
+    place.parent().remove_child(place);
+  }
+  std::ostringstream text;
+  document.save(text, "", pugi::format_raw);
+  return std::make_shared<SvgSheet>(name, text.str());
+}
+
+struct EmojiSet {
+  struct Entry {
+    std::string name, emoji;
+    int line;
+  };
+  std::string folder;
+  double size;
+  std::string look;
+  std::vector<Entry> pictures;
+};
+
+void packEmojis(Output& output, const Path& file, const Path& package, const EmojiSet& set) {
+  const nlohmann::json all = emojis(package);
+  pugi::xml_document look;
+  look.load_string(set.look.c_str());
+  std::vector<Drawing> drawings;
+  for (const auto& [name, emoji, line] : set.pictures) {
+    if (!all.contains(emoji)) throw Fault(file, line, "no emoji \"" + emoji + "\"");
+    drawings.push_back({.name = set.folder + "/" + name,
+                        .sheet = emojiSheet(emoji, all[emoji].at("body"), look.first_child()),
+                        .box = {0, 0, 32, 32},
+                        .scale = set.size / 32});
+  }
+  packPictures(output, "page", std::move(drawings));
+}
+
+void addEmojis(Build& build) {
+  const Path file = build.assets() / "pictures.xml",
+             package = build.modules() / "@iconify-json/fluent-emoji-flat";
+  if (!std::filesystem::exists(file)) return;
+  const std::string text = readFile(file);
+  pugi::xml_document document;
+  const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+  if (!result) throw Fault(file, engine::data::lineAt(text, result.offset), result.description());
+  const pugi::xml_node root = document.document_element();
+  for (pugi::xml_node element : root.children("set")) {
+    EmojiSet set{element.attribute("folder").value(), element.attribute("size").as_double(96), {}, {}};
+    std::ostringstream recipe;
+    if (const char* look = element.attribute("look").value(); *look) {
+      std::ostringstream written;
+      root.find_child_by_attribute("look", "name", look).print(written, "", pugi::format_raw);
+      set.look = written.str();
+      if (set.look.empty())
+        throw Fault(file, engine::data::lineAt(text, element.offset_debug()),
+                    "no look \"" + std::string(look) + "\"");
+    }
+    for (pugi::xml_node picture : element.children("picture"))
+      set.pictures.push_back({picture.attribute("name").value(), picture.attribute("emoji").value(),
+                              engine::data::lineAt(text, picture.offset_debug())});
+    element.print(recipe, "", pugi::format_raw);
+    build.add({.name = std::string("pictures-") + element.attribute("name").value(),
+               .inputs = {package / "package.json"},
+               .recipe = version + set.look + recipe.str(),
+               .run = [file, package, set](Output& output) { packEmojis(output, file, package, set); }});
+  }
+}
+
 }  // namespace
 
 void addPictures(Build& build) {
@@ -89,6 +174,7 @@ void addPictures(Build& build) {
                  packPictures(output, "page", std::move(drawings));
                }});
   }
+  addEmojis(build);
 }
 
 }  // namespace builder

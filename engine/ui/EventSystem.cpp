@@ -2,7 +2,6 @@
 
 #include "engine/ui/Canvases.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/PointerBindings.h"
 
 namespace engine {
 

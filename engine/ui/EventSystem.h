@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/object/Event.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/PointerBindings.h"
 #include "engine/ui/Selectable.h"
 
 namespace engine {
@@ -11,7 +11,9 @@ namespace engine {
 class InputField;
 
 /// Turns what fingers, mouse and keys do into notifications of the objects that are hit, and keeps the one
-/// selected control of the app. PointerEvent.h lists the notifications.
+/// selected control of the app. PointerEvent.h lists the notifications; code sends one by itself with `tell`:
+///
+///   tell(eventSystem().selected(), &SubmitHandler::onSubmit);
 class EventSystem {
  public:
   /// A press becomes a drag this far from where it began, in screen pixels.

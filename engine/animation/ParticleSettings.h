@@ -34,6 +34,8 @@ struct ParticleSettings {
 
   // What is seen: one of the pictures each, or one cell of a picture cut into columns and rows.
   std::vector<Asset<Picture>> pictures;
+  /// Each shows all pictures in turn over its life.
+  bool picturesInTurn = false;
   int columns = 1, rows = 1;
   std::vector<Colour> colours;
   /// Adds light, as glows and sparks do.
@@ -50,6 +52,9 @@ struct ParticleSettings {
 
   // From where and whereto
   Shape shape = Shape::Point;
+  /// Those of one burst stand at equal distances: along the ring or frame, across the box, or as a fan around
+  /// a point.
+  bool evenly = false;
   /// 0 by 0 is as large as the rectangle.
   Vec2 area;
   float direction = 90, spread = 0;
@@ -62,6 +67,8 @@ struct ParticleSettings {
   /// Swings sideways on its way, as leaves and balloons do.
   Range sway;
   Range swayTime = 2;
+  /// How far it tilts while it swings, in degrees.
+  Range rock;
   /// They stay where they are when the emitter moves on.
   bool leftBehind = false;
 
@@ -70,7 +77,7 @@ struct ParticleSettings {
   /// 1 is the picture's own size.
   Range size = 1;
   Range angle, spin;
-  /// Degrees a second about its own long and short side, as paper does in the air.
+  /// Degrees a second about its own width, as paper does in the air.
   Range tumble;
   /// Turned to where it flies.
   bool facesWay = false;

@@ -26,6 +26,12 @@ Random& chance() {
 float from(Range range) { return range.low == range.high ? range.low : chance().real(range.low, range.high); }
 Vec2 towards(float degrees) { return {std::cos(degrees * degree), std::sin(degrees * degree)}; }
 
+/// What is seen of a side that is turned away by so many degrees; the edge of paper is never quite nothing.
+float turnedBy(float degrees) {
+  const float seen = std::cos(degrees * degree);
+  return std::copysign(std::max(std::abs(seen), .1f), seen);
+}
+
 /// The colours stand at equal distances over a life.
 Colour between(const std::vector<Colour>& colours, float part) {
   if (colours.empty()) return {};
@@ -123,46 +129,54 @@ void ParticleSystem::release(double time) {
 }
 
 void ParticleSystem::add(int count) {
-  while (count-- > 0) particles_.push_back(born());
+  for (int i = 0; i < count; ++i) {
+    const float share = (static_cast<float>(i) + from({0.3f, 0.7f})) / static_cast<float>(count);
+    particles_.push_back(born(evenly && count > 1 ? share : from({0, 1})));
+  }
 }
 
-Vec2 ParticleSystem::birthplace() const {
+Vec2 ParticleSystem::birthplace(float share) const {
   const Vec2 half = (area == Vec2{} ? placement().size() : area) * .5f;
-  const Vec2 anywhere{from({-half.x, half.x}), from({-half.y, half.y})};
   switch (shape) {
     case Shape::Point:
       return {};
     case Shape::Disc:
       return towards(from({0, 360})) * half * std::sqrt(from({0, 1}));
     case Shape::Ring:
-      return towards(from({0, 360})) * half;
+      return towards(360 * share) * half;
     case Shape::Box:
-      return anywhere;
-    case Shape::Frame:
-      // Long sides get more than short ones.
-      if (from({0, half.x + half.y}) < half.x) return {anywhere.x, chance().coin() ? half.y : -half.y};
-      return {chance().coin() ? half.x : -half.x, anywhere.y};
+      return {half.x * (2 * share - 1), from({-half.y, half.y})};
+    case Shape::Frame: {
+      // Along two sides, and then back along the two across from them.
+      const float sides = 2 * (half.x + half.y), way = std::fmod(2 * share * sides, sides);
+      const Vec2 at = way < 2 * half.x ? Vec2{way - half.x, half.y} : Vec2{half.x, half.y + 2 * half.x - way};
+      return share < .5f ? at : at * -1;
+    }
   }
   return {};
 }
 
-ParticleSystem::Particle ParticleSystem::born() const {
+ParticleSystem::Particle ParticleSystem::born(float share) {
   Particle one;
-  const Vec2 place = birthplace();
+  const Vec2 place = birthplace(share);
   one.position = placement().rect().center() + place;
   const float away = outward && place != Vec2{} ? std::atan2(place.y, place.x) / degree : direction;
-  one.velocity = towards(away + from({-spread / 2, spread / 2})) * from(speed);
+  const float fan = evenly && shape == Shape::Point ? share : from({0, 1});
+  one.velocity = towards(away + spread * (fan - .5f)) * from(speed);
   one.rotation.z = from(angle);
-  one.spin = {from(tumble), from(tumble) * .6f, from(spin)};
-  if (one.spin.x != 0) one.rotation.x = from({0, 360});
+  one.spin = {from(tumble), 0, from(spin)};
+  if (one.spin.x != 0) one.rotation = {from({0, 360}), from({-50, 50}), one.rotation.z};
   one.life = std::max(from(life), 0.01f);
   one.size = from(size);
-  if (!colours.empty())
-    one.colour = colours[static_cast<std::size_t>(chance().whole(0, static_cast<int>(colours.size())))];
-  one.picture = chance().whole(0, static_cast<int>(pictures.size()));
+  // Dealt out in turn, so that none is missing: first the pictures, then the colours for each.
+  const std::size_t kinds = std::max<std::size_t>(pictures.size(), 1);
+  one.picture = static_cast<int>(dealt_ % kinds);
+  if (!colours.empty()) one.colour = colours[dealt_ / kinds % colours.size()];
+  ++dealt_;
   one.cell = chance().whole(0, columns * rows);
   one.sway = from(sway);
   one.swayTime = std::max(from(swayTime), 0.01f);
+  one.rock = from(rock);
   one.phase = from({0, 360});
   return one;
 }
@@ -209,9 +223,11 @@ void ParticleSystem::draw(Mesh& mesh, float) {
 }
 
 void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
-  const Asset<Picture>& picture = pictures[static_cast<std::size_t>(particle.picture)];
-  if (!picture) return;
   const float part = particle.age / particle.life;
+  const auto number = picturesInTurn ? static_cast<std::size_t>(part * static_cast<float>(pictures.size()))
+                                     : static_cast<std::size_t>(particle.picture);
+  const Asset<Picture>& picture = pictures[std::min(number, pictures.size() - 1)];
+  if (!picture) return;
 
   // The cell, as far as the builder kept it; pictures measure from their lower left corner.
   const Vec2 cell = picture->size() * Vec2{1.f / static_cast<float>(columns), 1.f / static_cast<float>(rows)};
@@ -226,10 +242,10 @@ void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
 
   const float swing = std::sin((particle.phase + 360 * particle.age / particle.swayTime) * degree);
   const Vec2 at = particle.position + Vec2{particle.sway * swing * std::min(1.f, particle.age * 2), 0};
-  const float turned =
-      facesWay ? std::atan2(particle.velocity.y, particle.velocity.x) / degree : particle.rotation.z;
+  const float turned = facesWay ? std::atan2(particle.velocity.y, particle.velocity.x) / degree
+                                : particle.rotation.z - particle.rock * swing;
   const float size = particle.size * sizeOverLife.at(part);
-  const Vec2 flat{std::cos(particle.rotation.y * degree), std::cos(particle.rotation.x * degree)};
+  const Vec2 flat{turnedBy(particle.rotation.y), turnedBy(particle.rotation.x)};
   const Affine place = Affine::move(at) * Affine::turn(turned) * Affine::scale(flat * size) *
                        Affine::move((low + cell * .5f) * -1);
 

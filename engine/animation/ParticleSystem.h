@@ -52,15 +52,16 @@ class ParticleSystem : public Graphic, public ParticleSettings, public Animated 
     float age = 0, life = 1, size = 1;
     Colour colour;
     int picture = 0, cell = 0;
-    float sway = 0, swayTime = 1, phase = 0;
+    float sway = 0, swayTime = 1, rock = 0, phase = 0;
   };
 
   void start();
   /// What is due up to that many seconds after the start.
   void release(double time);
   void add(int count);
-  Particle born() const;
-  Vec2 birthplace() const;
+  /// `share` (0 to 1) is its place among those of its burst.
+  Particle born(float share);
+  Vec2 birthplace(float share) const;
   void fly(Particle& particle, float seconds) const;
   void keepBehind();
   void drawOne(const Particle& particle, Mesh& mesh) const;
@@ -68,6 +69,7 @@ class ParticleSystem : public Graphic, public ParticleSettings, public Animated 
   std::vector<Particle> particles_;
   double begun_ = 0, now_ = 0, released_ = 0;
   float owed_ = 0;  // a part of the next particle
+  std::size_t dealt_ = 0;
   bool playing_ = false, played_ = false, emits_ = true;
   Affine before_;
 };

@@ -42,6 +42,7 @@ void addTweens(Types& types) {
   addAuthoredTween<Vec2>(types, "PointTween");
   addAuthoredTween<float>(types, "NumberTween");
   types.add<AuthoredTweens>("AuthoredTweens")
+      .field("atOnce", &AuthoredTweens::atOnce)
       .items("move", &AuthoredTweens::moves)
       .items("scale", &AuthoredTweens::scales)
       .items("turn", &AuthoredTweens::turns)
@@ -63,6 +64,7 @@ void addEffects(Types& types) {
       .field("gap", &Burst::gap);
   addGraphic<ParticleSystem>(types, "ParticleSystem")
       .field("pictures", &ParticleSettings::pictures)
+      .field("picturesInTurn", &ParticleSettings::picturesInTurn)
       .field("columns", &ParticleSettings::columns)
       .field("rows", &ParticleSettings::rows)
       .field("colours", &ParticleSettings::colours)
@@ -75,6 +77,7 @@ void addEffects(Types& types) {
       .field("rate", &ParticleSettings::rate)
       .items("burst", &ParticleSettings::bursts)
       .field("shape", &ParticleSettings::shape)
+      .field("evenly", &ParticleSettings::evenly)
       .field("area", &ParticleSettings::area)
       .field("direction", &ParticleSettings::direction)
       .field("spread", &ParticleSettings::spread)
@@ -84,6 +87,7 @@ void addEffects(Types& types) {
       .field("drag", &ParticleSettings::drag)
       .field("sway", &ParticleSettings::sway)
       .field("swayTime", &ParticleSettings::swayTime)
+      .field("rock", &ParticleSettings::rock)
       .field("leftBehind", &ParticleSettings::leftBehind)
       .field("life", &ParticleSettings::life)
       .field("size", &ParticleSettings::size)

@@ -19,6 +19,15 @@ void AuthoredTweens::play(std::string_view id) {
     make(id, fades, [&](float to, double seconds) { return tweenAlpha(graphic, to, seconds); });
 }
 
+void AuthoredTweens::onActive() {
+  if (!atOnce.empty()) play(atOnce);
+}
+
+void AuthoredTweens::onInactive() {
+  if (const auto playing = played_.find(atOnce); playing != played_.end())
+    for (const auto& tween : playing->second) tween->kill();
+}
+
 template <class T, class Start>
 void AuthoredTweens::make(std::string_view id, const std::vector<Entry<T>>& entries, Start start) {
   for (const Entry<T>& entry : entries) {

@@ -30,10 +30,16 @@ class AuthoredTweens : public Component {
     int loops = 1;
     Loop loop = Loop::Restart;
   };
+  /// An id that plays whenever the object is active.
+  std::string atOnce;
   std::vector<Entry<Vec2>> moves;
   std::vector<Entry<float>> scales, turns, fades;
 
   void play(std::string_view id);
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
 
  private:
   template <class T, class Start>

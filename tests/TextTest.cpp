@@ -187,6 +187,7 @@ TEST_F(TextTest, LinesBreakAtWordsAndTellWhereTheyBegin) {
       {"nor in Burmese", "မြန်မာဘာသာစကား", "မြန်မာဘာသာ", {0, 10}, "Noto Sans Myanmar"},
       {"Japanese phrases", "かけ算の九九を", "かけ算の九九", {0, 4}, "M PLUS Rounded 1c"},
       {"Korean words", "함께 놀아요", "함께 놀아", {0, 3}, "Jua"},
+      {"words in drawing order are read from the end", "\uFE8F \uFE91\uFE8F a", "\uFE91\uFE8F a", {2, 0}},
       {"nothing", "", "a", {0}},
   };
   for (const auto& c : cases) {

@@ -41,6 +41,8 @@ class ShapedText {
   /// How large a character's letters are beside the text's.
   float scale(int character) const;
   float lineHeight() const { return lineHeight_; }
+  /// It was put in drawing order before it came here, so it is read from its end.
+  bool fixedOrder() const { return fixedOrder_; }
 
   /// What is seen of these characters as one line: from its left end and the letters' feet, y up.
   Rect ink(int first, int end) const;
@@ -69,7 +71,6 @@ class ShapedText {
 
   Markup markup_;
   float size_, lineHeight_;
-  /// Drawn from left to right as it stands.
   bool fixedOrder_ = false;
   std::vector<LineStart> starts_;
   std::vector<Run> runs_;

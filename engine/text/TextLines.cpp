@@ -9,51 +9,67 @@ namespace {
 /// Widths that were added up in another order still fit.
 constexpr float slack = .001f;
 
-/// Finds where the line that begins with `first` ends.
-class LineEnd {
+/// Characters from the first up to the end.
+struct Stretch {
+  int first, end;
+};
+
+/// Cuts a paragraph into lines that fit.
+class Cutter {
  public:
-  LineEnd(const ShapedText& text, int first, float room) : text_(text), first_(first) {
-    end = endOfParagraph();
+  Cutter(const ShapedText& text, float room) : text_(text), room_(room + slack) {}
+  bool cutsWords = false;
+
+  std::vector<Stretch> linesOf(Stretch rest) {
+    std::vector<Stretch> lines;
     // Arabic lines are measured with unjoined letters, so that code which joins them line by line finds room;
     // but what fits as a whole is never cut.
-    if (room >= 0 && widthUpTo(end) > room + slack) end = lastThatFits(end, room + slack);
+    while (room_ >= slack && widthOf(rest) > room_) {
+      // What was turned round before it came here is read from its end.
+      int& done = text_.fixedOrder() ? rest.end : rest.first;
+      const int cut = text_.fixedOrder() ? lineStart(rest) : lineEnd(rest);
+      lines.push_back(text_.fixedOrder() ? Stretch{cut, rest.end} : Stretch{rest.first, cut});
+      done = cut;
+    }
+    if (rest.first < rest.end) lines.push_back(rest);
+    return lines;
   }
-  int end;
-  bool cutsWord = false;
 
  private:
-  int endOfParagraph() const {
-    int end = first_ + 1;
-    while (end < text_.count() && text_.start(end) != LineStart::Must) ++end;
-    return std::min(end, text_.count());
-  }
-  float widthUpTo(int end) const {
-    float width = 0, blanks = 0;
-    for (int i = first_; i < end; ++i) {
-      blanks += text_.width(i);
-      if (!text_.isBlank(i)) width += std::exchange(blanks, 0.f);
-    }
+  float widthOf(Stretch line) const {
+    while (line.end > line.first && text_.isBlank(line.end - 1)) --line.end;
+    float width = 0;
+    for (int i = line.first; i < line.end; ++i) width += text_.width(i);
     return width;
   }
-  int lastThatFits(int paragraphEnd, float room) {
+  int lineEnd(Stretch rest) {
     float width = 0;
-    int wordStart = first_, cut = first_;
-    for (int i = first_; i < paragraphEnd; ++i) {
-      if (i > first_ && text_.start(i) != LineStart::No) wordStart = i;
-      if (i > first_ && text_.canCut(i)) cut = i;
+    int word = rest.first, letter = rest.first;
+    for (int i = rest.first; i < rest.end; ++i) {
+      if (text_.start(i) != LineStart::No) word = i;
+      if (text_.canCut(i)) letter = i;
       width += text_.looseWidth(i);
-      if (width <= room || text_.isBlank(i)) continue;
-      if (wordStart > first_) return wordStart;
-      if (cut > first_) {
-        cutsWord = true;
-        return cut;
-      }
+      if (width <= room_ || text_.isBlank(i)) continue;
+      if (word > rest.first) return word;
+      cutsWords = true;
+      if (letter > rest.first) return letter;
     }
-    return paragraphEnd;
+    return rest.end;
+  }
+  /// The longest line at the end that fits.
+  int lineStart(Stretch rest) {
+    for (const bool words : {true, false})
+      for (int i = rest.first + 1; i < rest.end; ++i) {
+        const bool possible = words ? text_.start(i) != LineStart::No : text_.canCut(i);
+        if (!possible || widthOf({i, rest.end}) > room_) continue;
+        cutsWords |= !words;
+        return i;
+      }
+    return rest.end - 1;
   }
 
   const ShapedText& text_;
-  int first_;
+  float room_;
 };
 
 }  // namespace
@@ -73,12 +89,12 @@ TextLines::TextLines(const ShapedText& text, float room, float lineSpacing) {
     top += lineHeight * lineSpacing;
     lines.push_back(line);
   };
-  for (int first = 0; first < text.count();) {
-    const LineEnd found(text, first, room);
-    cutsWords |= found.cutsWord;
-    add(first, found.end);
-    first = found.end;
+  Cutter cutter(text, room);
+  for (int first = 0, end; first < text.count(); first = end) {
+    for (end = first + 1; end < text.count() && text.start(end) != LineStart::Must;) ++end;
+    for (const Stretch& line : cutter.linesOf({first, end})) add(line.first, line.end);
   }
+  cutsWords = cutter.cutsWords;
   if (lines.empty() || text.start(text.count()) == LineStart::Must) add(text.count(), text.count());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -22,7 +23,7 @@ class Text : public Graphic {
   void setFont(Asset<Font> font) { set(font_, std::move(font)); }
   /// Height of the letters' square, in layout units; digits are some two thirds as high.
   float size() const { return size_; }
-  void setSize(float size) { set(size_, size); }
+  void setSize(float size) { set(size_, std::max(1.f, size)); }
   bool bold() const { return bold_; }
   void setBold(bool on) { set(bold_, on); }
   /// <b>, <i>, <size=30> and <color=#FF0000> change letters; off, they are shown as they are.

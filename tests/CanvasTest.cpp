@@ -145,6 +145,15 @@ TEST_F(CanvasTest, MasksCutTouchesToo) {
   EXPECT_EQ(hit({124, 24}), "wide") << "a tile that is dragged out of its list";
 }
 
+TEST_F(CanvasTest, MasksCutWhatIsNewAlsoAfterATouch) {
+  Object& window = box("window", *canvas);
+  window.add<Mask>();
+  const PixelImage before = canvases().capture();
+  box("wide", window, {}, {300, 100});
+  EXPECT_EQ(hit(), "wide");
+  EXPECT_EQ(canvases().capture().pixels, before.pixels);
+}
+
 TEST_F(CanvasTest, PicturesShiftWithTheirPivot) {
   Object& tile = box("tile", *canvas);
   frames(1);

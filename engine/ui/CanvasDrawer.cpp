@@ -43,6 +43,7 @@ CanvasDrawer::Part CanvasDrawer::partOf(const Component& component) {
 void CanvasDrawer::order() {
   structure_ = world().structureVersion();
   ordered_ = true;
+  reordered_ = true;
   items_.clear();
   groups_.clear();
   masks_.clear();
@@ -130,10 +131,9 @@ const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
   bool changed = toTarget != toTarget_ || targetSize != targetSize_;
   toTarget_ = toTarget;
   targetSize_ = targetSize;
-  if (!ordered_ || structure_ != world().structureVersion()) {
-    order();
-    changed = true;
-  }
+  if (!ordered_ || structure_ != world().structureVersion()) order();
+  // A touch may have asked for the new order first.
+  if (std::exchange(reordered_, false)) changed = true;
   refreshGroups();
   if (refreshMasks(changed)) changed = true;
   for (Item& item : items_)

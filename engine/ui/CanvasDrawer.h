@@ -70,7 +70,7 @@ class CanvasDrawer {
   void cutAway(const Item& item);
 
   Ref<Canvas> alone_;
-  bool ordered_ = false;
+  bool ordered_ = false, reordered_ = false;  // and not yet drawn so
   std::uint32_t structure_ = 0;
   std::unordered_map<const TypeInfo*, Part> parts_;
   std::vector<Item> items_;

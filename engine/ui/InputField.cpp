@@ -4,6 +4,7 @@
 
 #include "engine/text/Characters.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 
@@ -26,6 +27,18 @@ void InputField::begin() {
   eventSystem().setTyping(*this);
   eventSystem().pressBegins.add(this, &InputField::pressBegins);
   show();
+}
+
+void InputField::onPointerClick(PointerEvent& event) {
+  begin();
+  const auto point = label ? canvases().toLocal(event.position, label->placement()) : std::nullopt;
+  if (!open_ || !point) return;
+  const auto distance = [&](std::size_t gap) {
+    return (label->caret(static_cast<int>(gap)) - *point).length();
+  };
+  for (std::size_t gap = 0; gap <= characters(text_).size(); ++gap)
+    if (distance(gap) < distance(caretAt_)) caretAt_ = gap;
+  blinkFrom_ = clock().now();
 }
 
 void InputField::finish() {
@@ -73,7 +86,7 @@ void InputField::takeKeys() {
 }
 
 void InputField::change(std::string text) {
-  if (text == text_) return show();
+  if (text == text_) return;
   text_ = std::move(text);
   show();
   const std::string now = text_;
@@ -86,12 +99,13 @@ void InputField::change(std::string text) {
 void InputField::show() {
   if (label) label->setString(text_);
   if (placeholder) placeholder->setActive(text_.empty());
-  if (caret && label) caret->placement().setAnchoredPosition(label->caret(static_cast<int>(caretAt_)));
 }
 
 void InputField::onFrame() {
   constexpr double blink = 1;
-  if (caret) caret->setActive(open_ && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
+  if (!caret || !label) return;
+  caret->setActive(open_ && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
+  if (open_) caret->placement().setLocalPosition(label->caret(static_cast<int>(caretAt_)));
 }
 
 }  // namespace engine

@@ -26,7 +26,7 @@ class InputField : public Selectable,
   /// Shows the text; where it is wanted, with something instead while there is none.
   Ref<Text> label;
   Ref<Object> placeholder;
-  /// Stands where the next character comes.
+  /// A child of the label, which stands where the next character comes.
   Ref<Object> caret;
   /// In characters; 0 is without end.
   int longest = 0;
@@ -37,7 +37,7 @@ class InputField : public Selectable,
   Bindings onChange, onUserChange, onEnd;
   Event<std::string> changed, changedByUser, ended;
 
-  void onPointerClick(PointerEvent&) override { begin(); }
+  void onPointerClick(PointerEvent& event) override;
   void onSubmit() override { begin(); }
   void onDeselect() override { finish(); }
   /// What was typed in this frame.

@@ -8,7 +8,7 @@ namespace engine {
 
 void Selectable::setInteractable(bool on) {
   interactable_ = on;
-  refreshLook();
+  if (active()) refreshLook();
 }
 
 bool Selectable::usable() const { return interactable_ && active() && CanvasGroup::allowsUse(object()); }

@@ -2,10 +2,15 @@
 #include "tests/Fixture.h"
 
 #include "engine/animation/Curve.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Timeline.h"
 #include "engine/time/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 
 using namespace engine;
 using Lines = std::vector<std::string>;
@@ -41,18 +46,48 @@ class TweenTest : public EngineTest {
 };
 
 TEST_F(TweenTest, EqualLengthsBegunTogetherEndInOneFrameInTheirOrder) {
-  for (const double seconds : {0.3, 0.35, 0.05, 1.0}) {
+  // Without an animation it plays a still pose of 1 s.
+  Skeleton& lion = box->add<Skeleton>();
+  lion.completed.add(waiter.bind([&](const AnimationEntry&) { waiter.write("animation"); }));
+  for (const double frame : {1 / 60.0, 1 / 50.0, 0.0123, 0.07}) {
     waiter.lines.clear();
-    const long begun = engine::clock().frameNumber() + 1;
     delayedCalls().once(0, waiter.bind([&] {
-      waiter.start(waiter.wait(engine::seconds(seconds), "wait"));
-      tweenX(box, 10, seconds).onComplete(write("tween"));
-      delayedCalls().once(seconds, write("call"));
+      waiter.start(waiter.wait(engine::seconds(1), "wait"));
+      delayedCalls().once(1, write("call"));
+      lion.set(0, "", false);
+      tweenX(box, 10, 1).onComplete(write("tween"));
     }));
-    play(seconds + 0.1);
-    const std::string frame = "@" + std::to_string(begun + static_cast<long>(std::ceil(seconds * 60 - 1e-4)));
-    EXPECT_EQ(waiter.lines, (Lines{"tween" + frame, "call" + frame, "wait" + frame})) << seconds;
+    const long begun = engine::clock().frameNumber() + 1;
+    play(1.2, frame);
+    const std::string end = "@" + std::to_string(begun + static_cast<long>(std::ceil(1 / frame - 1e-4)));
+    EXPECT_EQ(waiter.lines, (Lines{"tween" + end, "animation" + end, "call" + end, "wait" + end})) << frame;
   }
+}
+
+TEST_F(TweenTest, LooksAndSoundsAreTargetsOfTheirOwn) {
+  Image& image = box->add<Image>();
+  CanvasGroup& group = box->add<CanvasGroup>();
+  AudioSource& source = box->add<AudioSource>();
+  Slider& slider = box->add<Slider>();
+  image.setColour(Colour::hex(0x70BE47, 0));
+  tweenAlpha(image, 1, 0.5);
+  tweenFill(image, 0.25f, 0.5);
+  tweenMaterial(image, "_FlashAmount", 0.8f, 0.5);
+  tweenAlpha(group, 0.5f, 0.5);
+  tweenVolume(source, 0, 0.5);
+  tweenValue(slider, 1, 0.5);
+  tweenX(box, 10, 0.5);
+  frames(10);
+  killTweens(box);
+  killTweens(group);
+  play(0.5);
+  EXPECT_EQ(image.colour(), Colour::hex(0x70BE47)) << "a fade leaves the colour alone";
+  EXPECT_EQ(image.fillAmount(), 0.25f);
+  EXPECT_EQ(image.material()->flashAmount, 0.8f);
+  EXPECT_EQ(source.volume(), 0);
+  EXPECT_EQ(slider.value(), 1);
+  EXPECT_NE(group.alpha(), 0.5f);
+  EXPECT_NE(x(), 10);
 }
 
 TEST_F(TweenTest, OneOfNoLengthIsAppliedBeforeTheFrameIsDrawn) {

@@ -16,6 +16,9 @@ Range FieldType<Range>::read(std::string_view text, const ReadPlace&) {
 
 namespace {
 
+/// No effect needs more at once, whatever its data says.
+constexpr float most = 2000;
+
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
 /// Only for looks, so that the game's own draws don't depend on them.
@@ -80,7 +83,10 @@ void ParticleSystem::play() {
 }
 
 void ParticleSystem::stop() {
-  anyBelow(object(), [](ParticleSystem& system) { return system.playing_ = false; });
+  anyBelow(object(), [](ParticleSystem& system) {
+    system.playing_ = false;
+    return false;
+  });
 }
 
 void ParticleSystem::clear() {
@@ -118,17 +124,18 @@ void ParticleSystem::release(double time) {
   if (!loops && time >= length) playing_ = false;
   if (!emits_) return;
   owed_ += rate * static_cast<float>(std::max(0.0, end - std::max(since, 0.0)));
-  add(static_cast<int>(owed_));
+  add(owed_);
   owed_ -= std::floor(owed_);
   for (const Burst& burst : bursts)
-    for (int i = 0; i < burst.times; ++i) {
+    for (int i = 0; i < std::min(burst.times, 100); ++i) {
       double at = burst.at + burst.gap * static_cast<float>(i);
       if (loops && length > 0 && at <= since) at += length * (std::floor((since - at) / length) + 1);
-      if (at > since && at <= time) add(static_cast<int>(std::lround(from(burst.count))));
+      if (at > since && at <= time) add(std::round(from(burst.count)));
     }
 }
 
-void ParticleSystem::add(int count) {
+void ParticleSystem::add(float wanted) {
+  const int count = static_cast<int>(std::min(wanted, most - static_cast<float>(particles_.size())));
   for (int i = 0; i < count; ++i) {
     const float share = (static_cast<float>(i) + from({0.3f, 0.7f})) / static_cast<float>(count);
     particles_.push_back(born(evenly && count > 1 ? share : from({0, 1})));
@@ -148,7 +155,7 @@ Vec2 ParticleSystem::birthplace(float share) const {
       return {half.x * (2 * share - 1), from({-half.y, half.y})};
     case Shape::Frame: {
       // Along two sides, and then back along the two across from them.
-      const float sides = 2 * (half.x + half.y), way = std::fmod(2 * share * sides, sides);
+      const float sides = std::max(2 * (half.x + half.y), 1e-3f), way = std::fmod(2 * share * sides, sides);
       const Vec2 at = way < 2 * half.x ? Vec2{way - half.x, half.y} : Vec2{half.x, half.y + 2 * half.x - way};
       return share < .5f ? at : at * -1;
     }
@@ -173,7 +180,7 @@ ParticleSystem::Particle ParticleSystem::born(float share) {
   one.picture = static_cast<int>(dealt_ % kinds);
   if (!colours.empty()) one.colour = colours[dealt_ / kinds % colours.size()];
   ++dealt_;
-  one.cell = chance().whole(0, columns * rows);
+  one.cell = chance().whole(0, std::max(columns, 1) * std::max(rows, 1));
   one.sway = from(sway);
   one.swayTime = std::max(from(swayTime), 0.01f);
   one.rock = from(rock);
@@ -230,11 +237,12 @@ void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
   if (!picture) return;
 
   // The cell, as far as the builder kept it; pictures measure from their lower left corner.
-  const Vec2 cell = picture->size() * Vec2{1.f / static_cast<float>(columns), 1.f / static_cast<float>(rows)};
-  const Vec2 low{cell.x * static_cast<float>(particle.cell % columns),
-                 cell.y * static_cast<float>(rows - 1 - particle.cell / columns)};
+  const int across = std::max(columns, 1), down = std::max(rows, 1);
+  const Vec2 cell = picture->size() * Vec2{1 / static_cast<float>(across), 1 / static_cast<float>(down)};
+  const Vec2 low{cell.x * static_cast<float>(particle.cell % across),
+                 cell.y * static_cast<float>(down - 1 - particle.cell / across)};
   const Rect drawn = picture->drawn(), source = picture->source();
-  const Rect kept = columns * rows == 1 ? drawn : common(drawn, {low.x, low.y, cell.x, cell.y});
+  const Rect kept = across * down == 1 ? drawn : common(drawn, {low.x, low.y, cell.x, cell.y});
   if (kept.width <= 0 || kept.height <= 0) return;
   const Vec2 scale{source.width / drawn.width, source.height / drawn.height};
   const Rect from{source.x + (kept.x - drawn.x) * scale.x, source.y + (drawn.top() - kept.top()) * scale.y,

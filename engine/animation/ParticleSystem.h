@@ -58,7 +58,7 @@ class ParticleSystem : public Graphic, public ParticleSettings, public Animated 
   void start();
   /// What is due up to that many seconds after the start.
   void release(double time);
-  void add(int count);
+  void add(float wanted);
   /// `share` (0 to 1) is its place among those of its burst.
   Particle born(float share);
   Vec2 birthplace(float share) const;

@@ -91,7 +91,7 @@ std::shared_ptr<TweenState> makeTween(Referable& target, const TweenProperty& pr
   state->tied = true;
   state->property = &property;
   state->to = to;
-  state->duration = std::max(seconds, 0.0);
+  state->setDuration(seconds);
   state->path = path;
   return state;
 }
@@ -279,7 +279,7 @@ Tween tweenNumber(std::function<float()> from, float to, double seconds, Action<
   state->get = std::move(from);
   state->set = std::move(set);
   state->to = {to};
-  state->duration = std::max(seconds, 0.0);
+  state->setDuration(seconds);
   return tweens().add(std::move(state));
 }
 Tween tweenNumber(float from, float to, double seconds, Action<float> set) {

@@ -16,6 +16,8 @@ class CanvasGroup;
 class Curve;
 class Graphic;
 class Image;
+class ScrollView;
+class Slider;
 struct TweenState;
 
 /// How a tween repeats.
@@ -123,6 +125,11 @@ Tween tweenAlpha(Ref<CanvasGroup> target, float to, double seconds);
 Tween tweenFill(Ref<Image> target, float to, double seconds);
 /// A number of the graphic's own material, such as "_FlashAmount".
 Tween tweenMaterial(Ref<Graphic> target, std::string name, float to, double seconds);
+/// 0 to 1, as the view has it.
+Tween tweenHorizontalScroll(Ref<ScrollView> target, float to, double seconds);
+Tween tweenVerticalScroll(Ref<ScrollView> target, float to, double seconds);
+/// Of a slider or scrollbar.
+Tween tweenValue(Ref<Slider> target, float to, double seconds);
 Tween tweenVolume(Ref<AudioSource> target, float to, double seconds);
 
 /// A free number, handed to `set` at each step. It starts from a given value, or from what it is when the

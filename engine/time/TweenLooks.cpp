@@ -3,6 +3,8 @@
 #include "engine/time/TweenState.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 
 namespace engine {
 
@@ -27,6 +29,10 @@ constexpr TweenProperty number{
 constexpr auto& alpha = number<Graphic, [](const Graphic& g) { return g.colour().a; }, &Graphic::setAlpha>;
 constexpr auto& groupAlpha = number<CanvasGroup, &CanvasGroup::alpha, &CanvasGroup::setAlpha>;
 constexpr auto& fill = number<Image, &Image::fillAmount, &Image::setFillAmount>;
+constexpr auto& scrollX =
+    number<ScrollView, &ScrollView::horizontalPosition, &ScrollView::setHorizontalPosition>;
+constexpr auto& scrollY = number<ScrollView, &ScrollView::verticalPosition, &ScrollView::setVerticalPosition>;
+constexpr auto& value = number<Slider, &Slider::value, &Slider::setValue>;
 constexpr auto& volume = number<AudioSource, &AudioSource::volume, &AudioSource::setVolume>;
 
 }  // namespace
@@ -52,6 +58,15 @@ Tween tweenMaterial(Ref<Graphic> target, std::string name, float to, double seco
                        changed.setNumber(name, value);
                        target->setMaterial(changed);
                      }));
+}
+Tween tweenHorizontalScroll(Ref<ScrollView> target, float to, double seconds) {
+  return startTween(*target, scrollX, {to}, seconds);
+}
+Tween tweenVerticalScroll(Ref<ScrollView> target, float to, double seconds) {
+  return startTween(*target, scrollY, {to}, seconds);
+}
+Tween tweenValue(Ref<Slider> target, float to, double seconds) {
+  return startTween(*target, value, {to}, seconds);
 }
 Tween tweenVolume(Ref<AudioSource> target, float to, double seconds) {
   return startTween(*target, volume, {to}, seconds);

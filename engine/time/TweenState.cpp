@@ -72,10 +72,9 @@ void TweenState::begin() {
   if (over() || isTimeline) return;
   if (!std::exchange(fromKnown, true)) read(from);
   const bool swinging = path == Path::Punch || path == Path::Shake;
-  for (int i = 0; i < 4; ++i) {
-    const auto k = static_cast<std::size_t>(i);
-    way[k] = swinging || relative ? to[k] : to[k] - from[k];
-    if (path == Path::ShortTurn && !relative) way[k] = std::remainder(way[k], 360.f);
+  for (std::size_t i = 0; i < 4; ++i) {
+    way[i] = swinging || relative ? to[i] : to[i] - from[i];
+    if (path == Path::ShortTurn && !relative) way[i] = std::remainder(way[i], 360.f);
   }
   added = {};
 }

@@ -75,6 +75,8 @@ struct TweenState {
   bool orphaned() const;
   /// Delay and all loops.
   double length() const;
+  /// Less than anybody can see is no time at all.
+  void setDuration(double seconds) { duration = seconds < 1e-4 ? 0 : seconds; }
   /// Steps stand in the order in which they begin.
   void add(Step step);
   /// Brings it to where it is `elapsed` seconds after it was made.

@@ -110,7 +110,7 @@ TEST(PicturePackerTest, FaultsNameFileAndLine) {
       const auto svg = std::make_shared<SvgSheet>("broken.svg", one.svg);
       Output output(testing::TempDir(), "job");
       packPictures(output, "page", {{.name = "a", .sheet = svg, .id = one.id}});
-    } catch (const Fault& failure) {
+    } catch (const std::exception& failure) {
       fault = failure.what();
     }
     EXPECT_EQ(fault, one.fault);

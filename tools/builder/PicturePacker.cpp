@@ -108,8 +108,7 @@ Piece measured(Drawing drawing, int density) {
   piece.width = static_cast<int>(std::ceil(d.box.width * d.scale - 1e-6));
   piece.height = static_cast<int>(std::ceil(d.box.height * d.scale - 1e-6));
   WholeBox ink = inkOf(piece, density);
-  if (ink.width <= 0)
-    throw Fault(d.sheet->name(), d.sheet->lineOf(d.sheet->find(d.id)), "nothing to see in " + d.name);
+  if (ink.width <= 0) throw d.sheet->fault(d.sheet->find(d.id), "nothing to see in " + d.name);
   if (!boxed) {
     d.box.x += ink.x / d.scale;
     d.box.y += ink.y / d.scale;

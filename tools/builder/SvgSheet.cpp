@@ -2,7 +2,6 @@
 
 #include <librsvg/rsvg.h>
 
-#include <algorithm>
 #include <cmath>
 #include <sstream>
 
@@ -37,33 +36,27 @@ void dropPlaces(pugi::xml_node element) {
 
 }  // namespace
 
-SvgSheet::SvgSheet(std::string name, std::string_view svg) : name_(std::move(name)), text_(svg) {
-  const pugi::xml_parse_result result = document_.load_buffer(text_.data(), text_.size());
-  if (!result) throw Fault(name_, engine::data::lineAt(text_, result.offset), result.description());
-  dropTexts(document_);
-  dropPlaces(document_);
+SvgSheet::SvgSheet(std::string name, std::string svg) : XmlFile(std::move(name), std::move(svg)) {
+  dropTexts(root());
+  dropPlaces(root());
   std::ostringstream drawn;
-  document_.save(drawn, "", pugi::format_raw);
+  root().print(drawn, "", pugi::format_raw);
   const std::string data = std::move(drawn).str();
   GError* failure = nullptr;
   handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(data.data()), data.size(), &failure);
-  check(handle_, failure, name_);
+  check(handle_, failure, this->name());
   gdouble width = 0, height = 0;
   if (!rsvg_handle_get_intrinsic_size_in_pixels(handle_, &width, &height)) {
     g_object_unref(handle_);
-    throw Fault(name_, 1, "a drawing needs a width and a height");
+    throw fault(root(), "a drawing needs a width and a height");
   }
   size_ = {0, 0, width, height};
 }
 
 SvgSheet::~SvgSheet() { g_object_unref(handle_); }
 
-int SvgSheet::lineOf(pugi::xml_node element) const {
-  return engine::data::lineAt(text_, element.offset_debug());
-}
-
 pugi::xml_node SvgSheet::find(std::string_view id) const {
-  return document_.find_node([id](pugi::xml_node node) { return id == node.attribute("id").value(); });
+  return root().find_node([id](pugi::xml_node node) { return id == node.attribute("id").value(); });
 }
 
 Box SvgSheet::boxOf(const std::string& id) const {
@@ -73,7 +66,7 @@ Box SvgSheet::boxOf(const std::string& id) const {
   GError* failure = nullptr;
   const bool done =
       rsvg_handle_get_geometry_for_layer(handle_, ("#" + id).c_str(), &sheet, &ink, nullptr, &failure);
-  check(done, failure, name_);
+  check(done, failure, name());
   const double left = std::floor(ink.x), top = std::floor(ink.y);
   return {left, top, std::ceil(ink.x + ink.width) - left, std::ceil(ink.y + ink.height) - top};
 }
@@ -84,7 +77,7 @@ void SvgSheet::draw(const std::string& id, _cairo* context) const {
   GError* failure = nullptr;
   const bool done =
       rsvg_handle_render_layer(handle_, context, id.empty() ? nullptr : layer.c_str(), &sheet, &failure);
-  check(done, failure, name_);
+  check(done, failure, name());
 }
 
 }  // namespace builder

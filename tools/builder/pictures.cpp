@@ -11,8 +11,6 @@
 // The last two hold for all groups below as well.
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "tools/builder/PicturePacker.h"
 
@@ -21,7 +19,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources look different.
-const std::string version = "pictures 3";
+constexpr const char* version = "pictures 3";
 
 bool isGroup(pugi::xml_node node) { return std::string_view(node.name()) == "g"; }
 
@@ -35,13 +33,12 @@ std::string inherited(pugi::xml_node element, const char* name) {
   return element.attribute(name).value();
 }
 
-std::vector<float> numbersOf(const SvgSheet& sheet, pugi::xml_node element, const char* name) {
-  if (!element.attribute(name)) return std::vector<float>(4);
-  try {
-    return engine::data::numbers(element.attribute(name).value(), 4);
-  } catch (const engine::DataError& failure) {
-    throw Fault(sheet.name(), sheet.lineOf(element), failure.what());
-  }
+/// Four numbers, or four times 0 where nothing is said.
+std::vector<double> fourNumbers(const SvgSheet& sheet, pugi::xml_node element, const char* name) {
+  std::vector<double> numbers = sheet.numbers(element, name);
+  if (numbers.empty()) numbers.resize(4);
+  if (numbers.size() != 4) throw sheet.fault(element, std::string(name) + " wants four numbers");
+  return numbers;
 }
 
 std::string pictureName(const std::string& folder, std::string id) {
@@ -63,99 +60,18 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
       collect(sheet, folder, group, drawings);
       continue;
     }
-    const auto box = numbersOf(*sheet, group, "data-box"), slice = numbersOf(*sheet, group, "data-slice");
+    const auto box = fourNumbers(*sheet, group, "data-box");
+    const std::vector<double> slice = fourNumbers(*sheet, group, "data-slice");
     Drawing drawing;
     drawing.id = group.attribute("id").value();
     drawing.name = pictureName(folder, drawing.id);
     drawing.sheet = sheet;
     drawing.box = {box[0], box[1], box[2], box[3]};
-    drawing.slice = {slice[0], slice[1], slice[2], slice[3]};
+    drawing.slice = {static_cast<float>(slice[0]), static_cast<float>(slice[1]), static_cast<float>(slice[2]),
+                     static_cast<float>(slice[3])};
     drawing.shape = inherited(group, "data-paint") == "white";
     drawing.cut = inherited(group, "data-edge") == "cut";
     drawings.push_back(std::move(drawing));
-  }
-}
-
-// Small pictures of things come from an emoji package, as assets/pictures.xml says.
-
-/// The SVG of every emoji by its name.
-nlohmann::json emojis(const Path& package) {
-  return nlohmann::json::parse(readFile(package / "icons.json")).at("icons");
-}
-
-/// An emoji as a sheet of its own, with a set's look around it.
-std::shared_ptr<SvgSheet> emojiSheet(const std::string& name, const std::string& emoji, pugi::xml_node look) {
-  pugi::xml_document document, drawing;
-  drawing.load_string(("<g>" + emoji + "</g>").c_str());
-  pugi::xml_node svg = document.append_child("svg");
-  for (const char* size : {"width", "height"}) svg.append_attribute(size) = 32;
-  svg.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
-  if (!look) svg.append_copy(drawing.first_child());
-  for (pugi::xml_node part : look.children()) svg.append_copy(part);
-  const auto isPlace = [](pugi::xml_node node) { return std::string_view(node.name()) == "drawing"; };
-  while (pugi::xml_node place = svg.find_node(isPlace)) {
-    place.parent().insert_copy_after(drawing.first_child(), place);
-    place.parent().remove_child(place);
-  }
-  std::ostringstream text;
-  document.save(text, "", pugi::format_raw);
-  return std::make_shared<SvgSheet>(name, text.str());
-}
-
-struct EmojiSet {
-  struct Entry {
-    std::string name, emoji;
-    int line;
-  };
-  std::string folder;
-  double size;
-  std::string look;
-  std::vector<Entry> pictures;
-};
-
-void packEmojis(Output& output, const Path& file, const Path& package, const EmojiSet& set) {
-  const nlohmann::json all = emojis(package);
-  pugi::xml_document look;
-  look.load_string(set.look.c_str());
-  std::vector<Drawing> drawings;
-  for (const auto& [name, emoji, line] : set.pictures) {
-    if (!all.contains(emoji)) throw Fault(file, line, "no emoji \"" + emoji + "\"");
-    drawings.push_back({.name = set.folder + "/" + name,
-                        .sheet = emojiSheet(emoji, all[emoji].at("body"), look.first_child()),
-                        .box = {0, 0, 32, 32},
-                        .scale = set.size / 32});
-  }
-  packPictures(output, "page", std::move(drawings));
-}
-
-void addEmojis(Build& build) {
-  const Path file = build.assets() / "pictures.xml",
-             package = build.modules() / "@iconify-json/fluent-emoji-flat";
-  if (!std::filesystem::exists(file)) return;
-  const std::string text = readFile(file);
-  pugi::xml_document document;
-  const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-  if (!result) throw Fault(file, engine::data::lineAt(text, result.offset), result.description());
-  const pugi::xml_node root = document.document_element();
-  for (pugi::xml_node element : root.children("set")) {
-    EmojiSet set{element.attribute("folder").value(), element.attribute("size").as_double(96), {}, {}};
-    std::ostringstream recipe;
-    if (const char* look = element.attribute("look").value(); *look) {
-      std::ostringstream written;
-      root.find_child_by_attribute("look", "name", look).print(written, "", pugi::format_raw);
-      set.look = written.str();
-      if (set.look.empty())
-        throw Fault(file, engine::data::lineAt(text, element.offset_debug()),
-                    "no look \"" + std::string(look) + "\"");
-    }
-    for (pugi::xml_node picture : element.children("picture"))
-      set.pictures.push_back({picture.attribute("name").value(), picture.attribute("emoji").value(),
-                              engine::data::lineAt(text, picture.offset_debug())});
-    element.print(recipe, "", pugi::format_raw);
-    build.add({.name = std::string("pictures-") + element.attribute("name").value(),
-               .inputs = {package / "package.json"},
-               .recipe = version + set.look + recipe.str(),
-               .run = [file, package, set](Output& output) { packEmojis(output, file, package, set); }});
   }
 }
 
@@ -174,7 +90,6 @@ void addPictures(Build& build) {
                  packPictures(output, "page", std::move(drawings));
                }});
   }
-  addEmojis(build);
 }
 
 }  // namespace builder

@@ -16,7 +16,8 @@ int main(int count, char** arguments) {
     builder::addEmojis(build);
     builder::addFonts(build);
     builder::addCharacters(build);
-    return build.run() ? 0 : 1;
+    builder::addTexts(build);
+    return build.run() && builder::checkTemplates(build) ? 0 : 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;

@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class Bundle;
 class Component;
 class Object;
 struct PointerEvent;
@@ -29,10 +30,12 @@ class DataError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Where a field stands while its text is read: paths go from the template's root.
+/// Where a field stands while its text is read: paths go from the template's root, and assets are looked for
+/// in the bundle that the template comes from before the built-in resources.
 struct ReadPlace {
   Object* object = nullptr;
   Object* root = nullptr;
+  const Bundle* bundle = nullptr;
 };
 
 /// From the originals to their copies, while a subtree is copied.

@@ -102,8 +102,10 @@ struct AssetLoader<BytesAsset> {
 /// A field that names a resource; an empty text is none.
 template <class T>
 struct FieldType<Asset<T>> : PlainField<Asset<T>> {
-  static Asset<T> read(std::string_view text, const ReadPlace&) {
+  static Asset<T> read(std::string_view text, const ReadPlace& place) {
     if (text.empty()) return nullptr;
+    if (place.bundle)
+      if (Asset<T> found = place.bundle->load<T>(text)) return found;
     if (Asset<T> found = resources().load<T>(text)) return found;
     throw DataError("no " + std::string(AssetLoader<T>::kind) + " \"" + std::string(text) + "\"");
   }

@@ -44,7 +44,7 @@ class DataReader {
  public:
   DataReader(const Bundle& bundle, const FaultHandler& onFault) : bundle_(bundle), onFault_(onFault) {}
 
-  std::unique_ptr<Object> readObject(const std::string& file) { return readObject(open(file)); }
+  std::unique_ptr<Object> readObject(const std::string& file) { return readObject(open(bundle_, file)); }
   std::unique_ptr<Object> readObject(const XmlFile& source) {
     std::unique_ptr<Object> root = Object::makeLoose(source.root().attribute("name").value());
     Given nothing;
@@ -54,7 +54,7 @@ class DataReader {
   }
 
   std::shared_ptr<Record> readRecord(const std::string& file) {
-    const XmlFile& source = open(file);
+    const XmlFile& source = open(bundle_, file);
     const TypeInfo* type = types().find(source.root().name());
     if (!type || !type->makeRecord)
       throw DataError(file + ": no record type \"" + source.root().name() + "\"");
@@ -86,9 +86,9 @@ class DataReader {
     pugi::xml_node element;
   };
 
-  const XmlFile& open(const std::string& file) {
-    std::unique_ptr<XmlFile>& source = sources_[file];
-    if (!source) source = std::make_unique<XmlFile>(bundle_, file);
+  const XmlFile& open(const Bundle& bundle, const std::string& file) {
+    std::unique_ptr<XmlFile>& source = sources_[{&bundle, file}];
+    if (!source) source = std::make_unique<XmlFile>(bundle, file);
     return *source;
   }
 
@@ -149,9 +149,10 @@ class DataReader {
 
   void useTemplate(const std::string& name, Object& object, const Scope& scope, Given& given) {
     if (name.empty()) return;
-    const AssetEntry* entry = bundle_.entry("template", name);
-    if (!entry) throw DataError("no template \"" + name + "\" in " + bundle_.name());
-    const XmlFile& source = open(entry->file);
+    const Bundle& bundle = bundle_.has("template", name) ? bundle_ : resources();
+    const AssetEntry* entry = bundle.entry("template", name);
+    if (!entry) throw DataError("no template \"" + name + "\"");
+    const XmlFile& source = open(bundle, entry->file);
     apply(source.root(), object, {&source, {}, &object, scope.depth + 1}, &given);
   }
 
@@ -235,7 +236,7 @@ class DataReader {
   /// move.
   void fill(pugi::xml_node element, const TypeInfo& type, const std::function<void*()>& owner,
             const Scope& scope, Object* object) {
-    const ReadPlace where{object, scope.root};
+    const ReadPlace where{object, scope.root, &bundle_};
     for (pugi::xml_attribute attribute : element.attributes()) {
       const Field* field = type.field(attribute.name());
       if (!field && !std::strcmp(attribute.name(), "enabled")) continue;
@@ -266,7 +267,7 @@ class DataReader {
 
   const Bundle& bundle_;
   const FaultHandler& onFault_;
-  std::map<std::string, std::unique_ptr<XmlFile>> sources_;
+  std::map<std::pair<const Bundle*, std::string>, std::unique_ptr<XmlFile>> sources_;
   std::vector<Later> later_;
 };
 
@@ -279,9 +280,9 @@ std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEn
   return std::make_shared<Template>(DataReader(bundle, onFault).readObject(entry.file));
 }
 
-std::shared_ptr<const Template> writtenTemplate(std::string text) {
+std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHandler& onFault) {
   const XmlFile source("template in code", std::move(text));
-  return std::make_shared<Template>(DataReader(resources(), logFault).readObject(source));
+  return std::make_shared<Template>(DataReader(resources(), onFault).readObject(source));
 }
 
 std::vector<std::string> styleNames() {

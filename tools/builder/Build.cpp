@@ -1,7 +1,5 @@
 #include "tools/builder/Build.h"
 
-#include <openssl/evp.h>
-
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -10,6 +8,9 @@
 #include <set>
 #include <sstream>
 #include <thread>
+
+#include "engine/platform/Cipher.h"
+#include "tools/builder/packs.h"
 
 namespace builder {
 
@@ -41,29 +42,6 @@ std::vector<Path> filesBelow(const Path& folder, std::string_view suffix) {
 
 namespace {
 
-/// A fingerprint of everything that a job's result depends on.
-std::string fingerprint(const Job& job) {
-  const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> hash(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-  EVP_DigestInit_ex(hash.get(), EVP_sha256(), nullptr);
-  const auto take = [&](const std::string& text) {
-    const std::uint64_t length = text.size();
-    EVP_DigestUpdate(hash.get(), &length, sizeof length);
-    EVP_DigestUpdate(hash.get(), text.data(), text.size());
-  };
-  take(job.recipe);
-  for (const Path& input : job.inputs) take(readFile(input));
-  unsigned char bytes[EVP_MAX_MD_SIZE];
-  unsigned count = 0;
-  EVP_DigestFinal_ex(hash.get(), bytes, &count);
-  std::string text;
-  for (unsigned i = 0; i < count; ++i) {
-    char digits[3];
-    std::snprintf(digits, sizeof digits, "%02x", bytes[i]);
-    text += digits;
-  }
-  return text;
-}
-
 std::string line(const engine::AssetEntry& entry) {
   std::string text = entry.kind + '\t' + entry.name + '\t' + entry.file;
   for (const std::string& detail : entry.details) text += '\t' + detail;
@@ -82,16 +60,37 @@ engine::AssetEntry parsed(const std::string& text) {
 
 }  // namespace
 
+std::vector<std::pair<std::string, Path>> Build::sources(std::string_view folder) const {
+  std::vector<std::pair<std::string, Path>> all{{"resources", assets_ / folder}};
+  if (fs::exists(assets_ / "packs"))
+    for (const auto& pack : fs::directory_iterator(assets_ / "packs"))
+      all.emplace_back(pack.path().filename().string(), pack.path() / folder);
+  std::erase_if(all, [](const auto& source) { return !fs::exists(source.second); });
+  return all;
+}
+
+Path Build::folderOf(const std::string& bundle) const {
+  const bool installed = bundle == "resources" || bundle == "englishsound_en";
+  return target_ / (installed ? "" : "unpacked") / bundle;
+}
+
+std::string Build::fingerprint(const Job& job) const {
+  std::string text = job.recipe;
+  for (const Path& input : job.inputs)
+    text += '\n' + input.lexically_relative(assets_).string() + '\t' + engine::sha256(readFile(input));
+  return engine::sha256(text);
+}
+
 Build::Result Build::finish(const Job& job) const {
-  const Path folder = target_ / job.bundle / job.name;
+  const Path folder = folderOf(job.bundle) / job.name;
   const Path stamp = target_ / "stamps" / (job.bundle + "-" + job.name);
-  const std::string now = fingerprint(job);
   Result result;
+  result.fingerprint = fingerprint(job);
   if (fs::exists(stamp) && fs::exists(folder)) {
     std::istringstream known(readFile(stamp));
     std::string text;
     std::getline(known, text);
-    if (text == now) {
+    if (text == result.fingerprint) {
       while (std::getline(known, text)) result.entries.push_back(parsed(text));
       return result;
     }
@@ -103,15 +102,13 @@ Build::Result Build::finish(const Job& job) const {
   job.run(output);
   result.entries = output.entries();
   result.made = true;
-  std::string text = now + '\n';
+  std::string text = result.fingerprint + '\n';
   for (const engine::AssetEntry& entry : result.entries) text += line(entry);
   writeFile(stamp, text);
   return result;
 }
 
-bool Build::run() {
-  const auto start = std::chrono::steady_clock::now();
-  fs::create_directories(target_ / "stamps");
+std::vector<Build::Result> Build::finishAll() const {
   std::vector<Result> results(jobs_.size());
   std::atomic<std::size_t> next = 0;
   std::mutex printing;
@@ -129,29 +126,48 @@ bool Build::run() {
   std::vector<std::thread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
   for (std::thread& worker : workers) worker.join();
+  return results;
+}
 
-  std::map<std::string, std::string> indexes;
-  std::map<std::string, std::set<std::string>> folders;
+bool Build::run() {
+  const auto start = std::chrono::steady_clock::now();
+  fs::create_directories(target_ / "stamps");
+  const std::vector<Result> results = finishAll();
+
+  struct Contents {
+    std::string index, fingerprints;
+    std::set<std::string> folders;
+  };
+  std::map<std::string, Contents> bundles;
   std::set<std::string> names;
   int made = 0, failed = 0;
   for (std::size_t i = 0; i < jobs_.size(); ++i) {
     made += results[i].made;
     failed += results[i].failed;
-    folders[jobs_[i].bundle].insert(jobs_[i].name);
+    Contents& bundle = bundles[jobs_[i].bundle];
+    bundle.folders.insert(jobs_[i].name);
+    bundle.fingerprints += results[i].fingerprint;
     for (const engine::AssetEntry& entry : results[i].entries) {
       if (!names.insert(jobs_[i].bundle + '\t' + entry.kind + '\t' + entry.name).second) {
         std::fprintf(stderr, "%s: two assets are called %s \"%s\"\n", jobs_[i].name.c_str(),
                      entry.kind.c_str(), entry.name.c_str());
         ++failed;
       }
-      indexes[jobs_[i].bundle] += line(entry);
+      bundle.index += line(entry);
     }
   }
-  for (const auto& [bundle, jobs] : folders) {
-    for (const auto& found : fs::directory_iterator(target_ / bundle))
-      if (found.is_directory() && !jobs.contains(found.path().filename())) fs::remove_all(found.path());
-    writeFile(target_ / bundle / "index.tsv", indexes[bundle]);
+  std::vector<Pack> packs;
+  for (const auto& [name, bundle] : bundles) {
+    const Path folder = folderOf(name);
+    for (const auto& found : fs::directory_iterator(folder))
+      if (found.is_directory() && !bundle.folders.contains(found.path().filename()))
+        fs::remove_all(found.path());
+    writeFile(folder / "index.tsv", bundle.index);
+    const std::string contents = engine::sha256(bundle.index + bundle.fingerprints);
+    contents_ += contents;
+    if (folder.parent_path() != target_) packs.push_back({name, folder, contents});
   }
+  writePacks(packs, target_ / "packs", target_ / "stamps");
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
   std::printf("assets: %zu jobs, %d made, %d failed, %.1f s\n", jobs_.size(), made, failed, took.count());
   return failed == 0;

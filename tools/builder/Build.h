@@ -61,21 +61,34 @@ class Build {
   const Path& assets() const { return assets_; }
   const Path& modules() const { return modules_; }
   const Path& target() const { return target_; }
+  /// Every source folder of that name with its bundle: the one of the built-in resources right below the
+  /// sources, and those of packs below `packs/NAME/`.
+  std::vector<std::pair<std::string, Path>> sources(std::string_view folder) const;
+  /// Where a bundle is built. Those installed with the game lie beside each other; the others reach it only
+  /// as packs and are kept apart.
+  Path folderOf(const std::string& bundle) const;
 
   void add(Job job) { jobs_.push_back(std::move(job)); }
   /// Runs what is out of date on all processors and writes the indexes. Prints every fault; false when there
   /// was one.
   bool run();
+  /// After a run: a fingerprint of everything that was built.
+  const std::string& contents() const { return contents_; }
 
  private:
   struct Result {
     std::vector<engine::AssetEntry> entries;
+    std::string fingerprint;
     bool failed = false, made = false;
   };
+  /// Of everything that a job's result depends on.
+  std::string fingerprint(const Job& job) const;
   Result finish(const Job& job) const;
+  std::vector<Result> finishAll() const;
 
   Path assets_, modules_, target_;
   std::vector<Job> jobs_;
+  std::string contents_;
 };
 
 std::string readFile(const Path& file);
@@ -90,5 +103,9 @@ void addFonts(Build& build);
 void addCharacters(Build& build);
 void addSounds(Build& build);
 void addTexts(Build& build);
+
+/// Reads every built template with the engine's own reader and prints what is wrong with it; false when
+/// something is.
+bool checkTemplates(const Build& build);
 
 }  // namespace builder

@@ -75,21 +75,27 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
   }
 }
 
+void drawSheet(Output& output, const Path& file, const std::string& name) {
+  const auto sheet = std::make_shared<SvgSheet>(file.string(), readFile(file));
+  std::vector<Drawing> drawings;
+  collect(sheet, name, sheet->root(), drawings);
+  packPictures(output, "page", std::move(drawings));
+}
+
 }  // namespace
 
 void addPictures(Build& build) {
-  const Path folder = build.assets() / "pictures";
-  for (const Path& file : filesBelow(folder, ".svg")) {
-    const std::string name = file.lexically_relative(folder).replace_extension().generic_string();
-    std::string job = "pictures-" + name;
-    std::replace(job.begin(), job.end(), '/', '-');
-    build.add({.name = job, .inputs = {file}, .recipe = version, .run = [file, name](Output& output) {
-                 const auto sheet = std::make_shared<SvgSheet>(file.string(), readFile(file));
-                 std::vector<Drawing> drawings;
-                 collect(sheet, name, sheet->root(), drawings);
-                 packPictures(output, "page", std::move(drawings));
-               }});
-  }
+  for (const auto& [bundle, folder] : build.sources("pictures"))
+    for (const Path& file : filesBelow(folder, ".svg")) {
+      const std::string name = file.lexically_relative(folder).replace_extension().generic_string();
+      std::string job = "pictures-" + name;
+      std::replace(job.begin(), job.end(), '/', '-');
+      build.add({.bundle = bundle,
+                 .name = job,
+                 .inputs = {file},
+                 .recipe = version,
+                 .run = [file, name](Output& output) { drawSheet(output, file, name); }});
+    }
 }
 
 }  // namespace builder

@@ -1,0 +1,66 @@
+#include "tools/builder/packs.h"
+
+#include <archive.h>
+#include <archive_entry.h>
+
+#include <set>
+
+#include "engine/platform/Cipher.h"
+
+namespace builder {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// What the files hold is packed tightly already, so it is only put together. Without dates, so that equal
+/// bundles give equal archives.
+void writeArchive(const Path& bundle, const Path& file) {
+  const std::unique_ptr<archive, int (*)(archive*)> zip(archive_write_new(), archive_write_free);
+  const auto check = [&](int result) {
+    if (result != ARCHIVE_OK)
+      throw std::runtime_error(file.string() + ": " + archive_error_string(zip.get()));
+  };
+  check(archive_write_set_format_zip(zip.get()));
+  check(archive_write_set_options(zip.get(), "zip:compression=store"));
+  check(archive_write_open_filename(zip.get(), file.c_str()));
+  for (const Path& source : filesBelow(bundle, "")) {
+    const std::string bytes = readFile(source);
+    const std::unique_ptr<archive_entry, void (*)(archive_entry*)> entry(archive_entry_new(),
+                                                                         archive_entry_free);
+    archive_entry_set_pathname_utf8(entry.get(), source.lexically_relative(bundle).generic_string().c_str());
+    archive_entry_set_size(entry.get(), static_cast<la_int64_t>(bytes.size()));
+    archive_entry_set_filetype(entry.get(), AE_IFREG);
+    archive_entry_set_perm(entry.get(), 0644);
+    archive_entry_set_mtime(entry.get(), 0, 0);
+    check(archive_write_header(zip.get(), entry.get()));
+    if (archive_write_data(zip.get(), bytes.data(), bytes.size()) != std::ssize(bytes)) check(ARCHIVE_FATAL);
+  }
+  check(archive_write_close(zip.get()));
+}
+
+}  // namespace
+
+void writePacks(const std::vector<Pack>& packs, const Path& folder, const Path& stamps) {
+  fs::create_directories(folder);
+  std::string list;
+  std::set<Path> wanted{folder / "packs.tsv"};
+  for (const Pack& pack : packs) {
+    const Path archive = folder / (pack.name + ".pack"), stamp = stamps / archive.filename();
+    wanted.insert(archive);
+    std::string known = fs::exists(stamp) && fs::exists(archive) ? readFile(stamp) : "";
+    if (!known.starts_with(pack.contents + '\n')) {
+      writeArchive(pack.bundle, archive);
+      const std::string bytes = readFile(archive);
+      known = pack.contents + '\n' + pack.name + '\t' + std::to_string(bytes.size()) + '\t' +
+              engine::sha256(bytes) + '\n';
+      writeFile(stamp, known);
+    }
+    list += known.substr(pack.contents.size() + 1);
+  }
+  writeFile(folder / "packs.tsv", list);
+  for (const auto& found : fs::directory_iterator(folder))
+    if (!wanted.contains(found.path())) fs::remove(found.path());
+}
+
+}  // namespace builder

@@ -1,0 +1,85 @@
+// The last step of a build: templates, styles and records are read as the game reads them, so that an unknown
+// type, field, operation, style, picture, sound or font fails the build instead of a round.
+
+#include "engine/object/Template.h"
+
+#include <cstdio>
+#include <set>
+
+#include "app/Game.h"
+#include "engine/Runtime.h"
+#include "engine/object/XmlFile.h"
+#include "tools/builder/Build.h"
+#include "tools/play/TemporaryFolder.h"
+
+namespace builder {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// Reads everything and keeps each fault once, however many templates use the faulty part.
+class Checker {
+ public:
+  explicit Checker(const Build& build) : build_(build) {}
+
+  void check(const std::string& name, const engine::Bundle& bundle) {
+    const Path sources = name == "resources" ? build_.assets() : build_.assets() / "packs" / name;
+    const auto onFault = [&](const engine::DataFault& fault) {
+      // Styles and what a pack includes may come from the built-in resources.
+      const Path own = sources / fault.file;
+      keep((fs::exists(own) ? own : build_.assets() / fault.file).string() + ":" +
+           std::to_string(fault.line) + ": " + fault.what);
+    };
+    for (const engine::AssetEntry* entry : bundle.entries("template"))
+      guarded(sources / entry->file, [&] { engine::readTemplate(bundle, *entry, onFault); });
+    for (const engine::AssetEntry* entry : bundle.entries("record"))
+      guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
+    if (name == "resources")
+      for (const std::string& style : engine::styleNames())
+        engine::writtenTemplate("<object style=\"" + style + "\"/>", onFault);
+  }
+  const std::set<std::string>& faults() const { return faults_; }
+
+ private:
+  template <class F>
+  void guarded(const Path& file, const F& read) {
+    try {
+      read();
+    } catch (const std::exception& failure) {
+      keep(file.string() + ": " + failure.what());
+    }
+  }
+  void keep(std::string fault) { faults_.insert(std::move(fault)); }
+
+  const Build& build_;
+  std::set<std::string> faults_;
+};
+
+}  // namespace
+
+bool checkTemplates(const Build& build) {
+  // What passed once is read anew when an asset has changed, or this program, which knows the types.
+  const Path program = fs::canonical("/proc/self/exe"),
+             stamp = build.target() / "stamps" / "templates.checked";
+  const std::string now = build.contents() + '\n' + std::to_string(fs::file_size(program)) + '\n' +
+                          std::to_string(fs::last_write_time(program).time_since_epoch().count());
+  if (fs::exists(stamp) && readFile(stamp) == now) return true;
+
+  const TemporaryFolder data;
+  engine::Setup setup;
+  setup.headless = true;
+  setup.assets = build.folderOf("resources");
+  setup.data = data.path;
+  setup.registerTypes = registerGameTypes;
+  const engine::Runtime runtime(std::move(setup));
+  Checker checker(build);
+  checker.check("resources", engine::resources());
+  for (const auto& [name, folder] : build.sources("templates"))
+    if (name != "resources") checker.check(name, engine::Bundle(name, build.folderOf(name)));
+  for (const std::string& fault : checker.faults()) std::fprintf(stderr, "%s\n", fault.c_str());
+  if (checker.faults().empty()) writeFile(stamp, now);
+  return checker.faults().empty();
+}
+
+}  // namespace builder

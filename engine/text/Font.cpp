@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/object/Log.h"
+#include "engine/text/Characters.h"
 
 namespace engine {
 
@@ -25,7 +26,8 @@ bool isUnseen(char32_t character) {
 
 void warnOnce(char32_t character) {
   static std::set<char32_t> known;
-  if (known.insert(character).second) log::warning("no font has the character ", std::uint32_t{character});
+  if (known.insert(character).second)
+    log::warning("no font has the character \"", utf8({&character, 1}), "\"");
 }
 
 /// All fonts, those first that help others out first.

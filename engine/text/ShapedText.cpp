@@ -81,6 +81,8 @@ struct ShapedText::Kind {
   bool slanted = false;
   float scale = 1;
   bool operator==(const Kind&) const = default;
+  /// The shaper's unit, in parts of the text's size.
+  float unit() const { return scale * face->scale() / Face::unit; }
 };
 
 ShapedText::ShapedText(std::string_view text, const Font& font, float size, bool bold, bool readsTags)
@@ -166,41 +168,50 @@ void ShapedText::shape(const Letters& letters, const Font& font, bool bold) {
 }
 
 void ShapedText::addRun(const Letters& letters, std::size_t start, std::size_t end, const Kind& kind) {
-  static const std::unique_ptr<hb_buffer_t, void (*)(hb_buffer_t*)> owned(hb_buffer_create(),
-                                                                          hb_buffer_destroy);
-  hb_buffer_t* const buffer = owned.get();
-  hb_buffer_clear_contents(buffer);
-  hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(letters.text.data()),
-                      static_cast<int>(letters.text.size()), static_cast<unsigned>(start),
-                      static_cast<int>(end - start));
-  hb_buffer_set_direction(buffer, kind.direction % 2 == 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-  hb_buffer_set_script(buffer, kind.script);
-  hb_buffer_set_flags(buffer, static_cast<hb_buffer_flags_t>(HB_BUFFER_FLAG_REMOVE_DEFAULT_IGNORABLES |
-                                                             HB_BUFFER_FLAG_DO_NOT_INSERT_DOTTED_CIRCLE));
-  hb_shape(kind.face->shaper(), buffer, nullptr, 0);
+  hb_buffer_t* const shaped = glyphsOf(letters.text, start, end, kind);
   unsigned count = 0;
-  const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
-  const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer, &count);
-  const float scale = kind.scale * kind.face->scale() / Face::unit;
+  const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(shaped, &count);
+  const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(shaped, &count);
+  const auto measure = [scale = kind.unit()](hb_position_t length) {
+    return static_cast<float>(length) * scale;
+  };
   const auto [first, last] = std::minmax(letters.characterOf[start], letters.characterOf[end - 1]);
   Run run{first, last + 1, glyphs_.size(), 0, kind.direction};
   for (unsigned i = 0; i < count; ++i) {
     if (infos[i].codepoint == 0) continue;  // an empty box helps nobody
     const int character = letters.characterOf[infos[i].cluster];
-    const auto measure = [scale](hb_position_t length) { return static_cast<float>(length) * scale; };
-    const char32_t shown = markup_.shown[static_cast<std::size_t>(character)];
+    const auto at = static_cast<std::size_t>(character);
+    float advance = measure(places[i].x_advance);
+    if (markup_.shown[at] == ' ') advance = std::min(advance, widestBlank * kind.scale);
     glyphs_.push_back({kind.face,
                        infos[i].codepoint,
                        character,
-                       measure(places[i].x_advance),
+                       advance,
                        {measure(places[i].x_offset), measure(places[i].y_offset)}});
-    if (shown == ' ') glyphs_.back().advance = std::min(glyphs_.back().advance, widestBlank * kind.scale);
-    widths_[static_cast<std::size_t>(character)] += glyphs_.back().advance;
-    cuts_[static_cast<std::size_t>(character)] = !belongsToLineBefore(shown);
+    widths_[at] += advance;
+    cuts_[at] = !belongsToLineBefore(markup_.shown[at]);
   }
   run.glyphEnd = glyphs_.size();
   runs_.push_back(run);
   measureLoosely(run, kind);
+}
+
+/// The shaper sees the whole text, since letters also join those of another run.
+hb_buffer_t* ShapedText::glyphsOf(std::u32string_view text, std::size_t start, std::size_t end,
+                                  const Kind& kind) {
+  static const std::unique_ptr<hb_buffer_t, void (*)(hb_buffer_t*)> buffer(hb_buffer_create(),
+                                                                           hb_buffer_destroy);
+  hb_buffer_clear_contents(buffer.get());
+  hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const std::uint32_t*>(text.data()),
+                      static_cast<int>(text.size()), static_cast<unsigned>(start),
+                      static_cast<int>(end - start));
+  hb_buffer_set_direction(buffer.get(), kind.direction % 2 == 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+  hb_buffer_set_script(buffer.get(), kind.script);
+  hb_buffer_set_flags(buffer.get(),
+                      static_cast<hb_buffer_flags_t>(HB_BUFFER_FLAG_REMOVE_DEFAULT_IGNORABLES |
+                                                     HB_BUFFER_FLAG_DO_NOT_INSERT_DOTTED_CIRCLE));
+  hb_shape(kind.face->shaper(), buffer.get(), nullptr, 0);
+  return buffer.get();
 }
 
 /// Only Arabic letters are wider when they stand alone.
@@ -211,8 +222,8 @@ void ShapedText::measureLoosely(const Run& run, const Kind& kind) {
     hb_codepoint_t alone = 0;
     if (!joined || isMark(markup_.shown[i])) continue;
     if (hb_font_get_nominal_glyph(kind.face->shaper(), markup_.shown[i], &alone))
-      looseWidths_[i] = static_cast<float>(hb_font_get_glyph_h_advance(kind.face->shaper(), alone)) *
-                        kind.scale * kind.face->scale() / Face::unit;
+      looseWidths_[i] =
+          static_cast<float>(hb_font_get_glyph_h_advance(kind.face->shaper(), alone)) * kind.unit();
   }
 }
 

@@ -6,6 +6,8 @@
 #include "engine/text/Markup.h"
 #include "engine/text/Reading.h"
 
+struct hb_buffer_t;
+
 namespace engine {
 
 /// A letter's picture in a line. Measures are in parts of the text's size.
@@ -66,6 +68,8 @@ class ShapedText {
   Letters plainLetters() const;
   void shape(const Letters& letters, const Font& font, bool bold);
   void addRun(const Letters& letters, std::size_t start, std::size_t end, const Kind& kind);
+  static hb_buffer_t* glyphsOf(std::u32string_view text, std::size_t start, std::size_t end,
+                               const Kind& kind);
   void measureLoosely(const Run& run, const Kind& kind);
   std::vector<const Run*> inOrder(int first, int end) const;
 

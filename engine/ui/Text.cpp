@@ -114,10 +114,10 @@ Colour Text::shownColour() const {
   return material() ? material()->changed(own) : own;
 }
 
-void Text::draw(Mesh& mesh, float pixelsPerUnit) { drawLetters(mesh, pixelsPerUnit, 0); }
+void Text::draw(Mesh& mesh, float pixelsPerUnit) { drawLetters(mesh, pixelsPerUnit, 0, true); }
 
 void Text::drawShape(Mesh& mesh, float pixelsPerUnit, float widened) {
-  drawLetters(mesh, pixelsPerUnit, widened);
+  drawLetters(mesh, pixelsPerUnit, widened, false);
 }
 
 namespace {
@@ -158,8 +158,8 @@ struct Letter {
 
 }  // namespace
 
-/// `widened` is in layout units.
-void Text::drawLetters(Mesh& mesh, float pixelsPerUnit, float widened) {
+/// `widened` is in layout units; `coloured` lets tags colour their letters.
+void Text::drawLetters(Mesh& mesh, float pixelsPerUnit, float widened, bool coloured) {
   const Arrangement& now = arranged();
   std::shared_ptr<GlyphSheet> sheet;
   float sheetSize = 0;
@@ -173,9 +173,8 @@ void Text::drawLetters(Mesh& mesh, float pixelsPerUnit, float widened) {
       const Vec2 pen = (now.starts[i] + (Vec2{x, 0} + glyph.offset) * now.size) * pixelsPerUnit;
       Letter letter{glyph, pen, size / drawnSize, {drawnSize, 0, widened * pixelsPerUnit, look.slanted}};
       letter.look.widened += glyph.face->thickening() * size;
-      const bool ownColour = look.colour && widened == 0;
-      mesh.keepColours(ownColour);
-      letter.addTo(mesh, *sheet, ownColour ? *look.colour : Colour{}, pixelsPerUnit);
+      mesh.keepColours(coloured && look.colour);
+      letter.addTo(mesh, *sheet, coloured ? look.colour.value_or(Colour{}) : Colour{}, pixelsPerUnit);
     });
   }
   mesh.keepColours(false);

@@ -96,7 +96,7 @@ class Text : public Graphic {
   TextLines linesAt(const ShapedText& text, float size, Vec2 room) const;
   float fittingSize(const ShapedText& text, Vec2 room) const;
   std::vector<Vec2> startsOf(const ShapedText& text, const Arrangement& arranged) const;
-  void drawLetters(Mesh& mesh, float pixelsPerUnit, float widened);
+  void drawLetters(Mesh& mesh, float pixelsPerUnit, float widened, bool coloured);
 
   std::string string_;
   Asset<Font> font_;

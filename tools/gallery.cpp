@@ -65,9 +65,12 @@ std::map<std::string, Subject> subjects() {
   std::vector<Subject> all;
   const Driver driver(emptyGame());
   for (const engine::AssetEntry* entry : engine::resources().entries("template")) {
-    const bool effect = entry->name.starts_with("Effects/");
-    all.push_back(
-        {entry->name, "<object name=\"Subject\" include=\"" + entry->name + "\"/>", effect ? 0.4 : 2});
+    const std::string subject = "<object name=\"Subject\" include=\"" + entry->name + "\"/>";
+    // Some effects fit the tile or button that they stand on.
+    if (entry->name.starts_with("Effects/"))
+      all.push_back({entry->name, "<object name=\"Tile\" size=\"124 120\">" + subject + "</object>", 0.3});
+    else
+      all.push_back({entry->name, subject, 2});
   }
   for (const engine::AssetEntry* entry : engine::resources().entries("skeleton"))
     all.push_back({entry->name, "<object name=\"Subject\" position=\"0 -280\"><Skeleton data=\"" +

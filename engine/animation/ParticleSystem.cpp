@@ -260,7 +260,7 @@ void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
   Colour colour = particle.colour * between(colourOverLife, part);
   colour.a *= opacityOverLife.at(part);
   // Paper is darker on its back.
-  if (flat.x * flat.y < 0) colour = mix(colour, Colour{0, 0, 0, colour.a}, .14f);
+  if (flat.x * flat.y < 0) colour = colour * Colour{.93f, .87f, .82f};
   mesh.quad(picture->texture(), kept, from, colour, place);
   if (shines)
     for (std::size_t i = mesh.vertices.size() - 4; i < mesh.vertices.size(); ++i)

@@ -154,6 +154,21 @@ TEST_F(ScrollTest, SwitchedOffItStopsButItsChildrenAreTouched) {
   EXPECT_EQ(strip->horizontalPosition(), 0);
 }
 
+TEST_F(ScrollTest, ATouchStopsItAndPressesNothing) {
+  int clicks = 0;
+  const Ref<Button> button = screen->child("list/content/strip/content/button")->get<Button>();
+  button->clicked.add(unowned([&](Ref<Object>) { ++clicks; }));
+  finger.drag(middle, middle + Vec2{0, 30}, .05);
+  frames(1);
+  finger.tap(Finger::middle(button->object()));
+  EXPECT_EQ(clicks, 0);
+  const float stopped = place();
+  play(.5);
+  EXPECT_EQ(place(), stopped);
+  finger.tap(Finger::middle(button->object()));
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ScrollTest, TheWheelGoesToWhatCanScroll) {
   Finger mouse(runtime, Input::mouse);
   mouse.wheel(onStrip, {0, -1});

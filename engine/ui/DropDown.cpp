@@ -83,9 +83,8 @@ void DropDown::choose(int option) {
 }
 
 void DropDown::close() {
-  if (!isOpen()) return;
   eventSystem().pressBegins.remove(this, &DropDown::pressBegins);
-  destroy(*std::exchange(list_, nullptr));
+  if (const Ref<Object> list = std::exchange(list_, nullptr)) destroy(*list);
 }
 
 void DropDown::pressBegins(Ref<Object> at) {

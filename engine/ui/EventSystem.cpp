@@ -84,6 +84,7 @@ void EventSystem::press(Pointer& pointer) {
   pointer.held = true;
   pointer.lastDragged = event.pressPosition = event.position;
   event.movement = {};
+  event.mayClick = true;
   event.over = event.pressed = objectAt(event.position);
   enter(pointer, event.over);
   pressBegins.raise(event.pressed);
@@ -108,10 +109,7 @@ void EventSystem::follow(Pointer& pointer, bool evenAtRest) {
   event.movement = event.position - pointer.lastDragged;
   const bool begins =
       !event.dragging && event.dragged && (event.position - event.pressPosition).length() >= dragDistance;
-  if (begins) {
-    event.dragging = true;
-    pointer.clicked = nullptr;
-  }
+  if (begins) event.dragging = true;
   showHeld(pointer);
   if (begins) tell(event.dragged, &DragBeginHandler::onDragBegin, event);
   if (!event.dragging || (!evenAtRest && event.movement == Vec2{})) return;
@@ -125,16 +123,16 @@ void EventSystem::release(Pointer& pointer) {
   // What lies under the pointer counts as it was before any handler moves it.
   PointerEvent& event = pointer.event;
   const Ref<Object> target = handlerOf<DropHandler>(event.over);
-  const bool clicks = pointer.clicked && handlerOf<PointerClickHandler>(event.over) == pointer.clicked;
+  const bool clicks = event.mayClick && !event.dragging && pointer.clicked &&
+                      handlerOf<PointerClickHandler>(event.over) == pointer.clicked;
   pointer.held = false;
   showHeld(pointer);
   tell(pointer.pressed, &PointerUpHandler::onPointerUp, event);
   if (event.dragging) {
     if (event.dragged) tell(target, &DropHandler::onDrop, event);
     tell(event.dragged, &DragEndHandler::onDragEnd, event);
-  } else if (clicks) {
-    tell(pointer.clicked, &PointerClickHandler::onPointerClick, event);
   }
+  if (clicks) tell(pointer.clicked, &PointerClickHandler::onPointerClick, event);
   letGo(pointer);
   // A finger has left the screen; the mouse stays over what it was on.
   pointer.gone = event.pointer != Input::mouse;

@@ -12,6 +12,7 @@ namespace engine {
 
 void InputField::onActive() {
   Selectable::onActive();
+  if (label) label->setReadsTags(false);
   show();
 }
 

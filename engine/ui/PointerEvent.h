@@ -16,6 +16,8 @@ struct PointerEvent {
   Vec2 wheel;
   /// A drag is going on; before, the press may still become a click.
   bool dragging = false;
+  /// A handler of the press may rule a click out, as a list does that the finger only stops.
+  bool mayClick = true;
   /// The pointer was taken away (the app was paused or lost the focus) and didn't let go by itself.
   bool lost = false;
   /// The topmost object under the pointer where the press began.

@@ -13,9 +13,13 @@ namespace {
 
 /// What is left of the speed after a second of gliding.
 constexpr float glideLeft = 0.135f;
+/// How quickly the speed measured during a drag follows the finger: the last tenth of a second counts.
+constexpr float speedFollows = 25;
 /// Stiffness of the spring at the ends, and how far the content gives way to the finger there.
 constexpr float springRate = 18, give = 0.55f;
 constexpr float stillSpeed = 5, stillWay = 0.1f;
+/// Whoever touches content that still moves this fast wants to stop it, not to press what comes by.
+constexpr float fastSpeed = 200;
 /// Less is only a rounding error.
 constexpr float noticeable = 1e-3f;
 
@@ -110,6 +114,13 @@ void ScrollView::move(Axis axis, float way) {
 
 // Drags
 
+void ScrollView::onPotentialDrag(PointerEvent& event) {
+  if (std::max(std::abs(velocity_.x), std::abs(velocity_.y)) > fastSpeed) event.mayClick = false;
+  stopMotion();
+  // What lies further up may be gliding as well.
+  tell(handlerOf<PotentialDragHandler>(object().parent()), &PotentialDragHandler::onPotentialDrag, event);
+}
+
 void ScrollView::onDragBegin(PointerEvent& event) {
   passedTo_ = nullptr;
   if (!active() || !content) return;
@@ -170,7 +181,7 @@ void ScrollView::settle() {
   if (const float seconds = clock().frameLength(); seconds > 0) {
     const Vec2 speed = (content->placement().anchoredPosition() - lastPlace_) * (1 / seconds);
     if (dragging_)
-      velocity_ = mix(velocity_, speed, std::min(1.f, 10 * seconds));
+      velocity_ = mix(velocity_, speed, std::min(1.f, speedFollows * seconds));
     else
       for (Axis axis : {&Vec2::x, &Vec2::y}) glide(axis, seconds);
   }

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// A view on content that is larger than itself. The content follows the finger, glides on when it is let go,
-/// and springs back from beyond its ends. A drag along an axis that can't scroll goes to the scroll view
-/// above.
+/// A view on content that is larger than itself. The content follows the finger, glides on when it is let go
+/// until it is touched again, and springs back from beyond its ends. A drag along an axis that can't scroll
+/// goes to the scroll view above.
 ///
 /// Switched off it stops, and what lies on it can still be touched. Children may hand drags on to it by
 /// calling its handlers, with events of their own as well.
@@ -41,7 +41,7 @@ class ScrollView : public Component,
   Bindings onChange;
   Event<Vec2> changed;
 
-  void onPotentialDrag(PointerEvent&) override { stopMotion(); }
+  void onPotentialDrag(PointerEvent& event) override;
   void onDragBegin(PointerEvent& event) override;
   void onDrag(PointerEvent& event) override;
   void onDragEnd(PointerEvent& event) override;

@@ -96,6 +96,17 @@ std::string written(double value) {
   return {text, end};
 }
 
+std::string valueOf(std::string_view text, const Arguments& arguments) {
+  if (const auto given = arguments.find(text); given != arguments.end()) return given->second;
+  const std::size_t question = text.find('?'), colon = text.find(':', question);
+  if (colon == std::string_view::npos) return written(Sum(text, arguments).value());
+  const std::string_view name = data::trim(text.substr(0, question));
+  const auto asked = arguments.find(name);
+  if (asked == arguments.end()) throw DataError("nobody gave \"" + std::string(name) + "\"");
+  return std::string(asked->second.empty() ? text.substr(colon + 1)
+                                           : text.substr(question + 1, colon - question - 1));
+}
+
 }  // namespace
 
 std::string substitute(std::string_view text, const Arguments& arguments) {
@@ -112,8 +123,7 @@ std::string substitute(std::string_view text, const Arguments& arguments) {
     const std::size_t end = text.find('}', at);
     if (end == std::string_view::npos) throw DataError("a { without its }: \"" + std::string(text) + "\"");
     const std::string_view inside = data::trim(text.substr(at + 1, end - at - 1));
-    const auto given = arguments.find(inside);
-    result += given != arguments.end() ? given->second : written(Sum(inside, arguments).value());
+    result += valueOf(inside, arguments);
     at = end;
   }
   return result;

@@ -114,27 +114,33 @@ class DataReader {
   void apply(pugi::xml_node element, Object& object, Scope scope, Given* given) {
     if (scope.depth > 32) throw DataError("styles or templates include each other without end");
     Given passed;
-    for (pugi::xml_attribute attribute : element.attributes()) {
-      const std::string name = attribute.name();
-      if (isOwn(name)) continue;
-      std::string& value = passed.values[name] = substitute(attribute.value(), scope.arguments);
-      if (!given) continue;
-      if (const auto wish = given->values.find(name); wish != given->values.end()) {
-        value = wish->second;
-        given->used.insert(name);
-      }
-      scope.arguments[name] = value;
-      passed.used.insert(name);
-    }
+    guarded(*scope.source, element, [&] { takeArguments(element, scope, given, passed); });
     const auto text = [&](const char* name) {
       return substitute(element.attribute(name).value(), scope.arguments);
     };
     guarded(*scope.source, element, [&] { useStyles(text("style"), object, scope, passed); });
     guarded(*scope.source, element, [&] { useTemplate(text("include"), object, scope, passed); });
+    if (given) given->used.merge(passed.used);
     for (const auto& [name, value] : passed.values)
-      if (!passed.used.contains(name)) fault(*scope.source, element, "no attribute \"" + name + "\"");
+      if (!given && !passed.used.contains(name))
+        fault(*scope.source, element, "no attribute \"" + name + "\"");
     guarded(*scope.source, element, [&] { place(element, object, text); });
     applyBelow(element, object, scope, object.children(), object.components());
+  }
+
+  /// Finds out what stands for {…} below the element, and what goes on to the styles and the template that it
+  /// is made of: its own attributes, and those it was given and doesn't name.
+  void takeArguments(pugi::xml_node element, Scope& scope, const Given* given, Given& passed) {
+    if (given) passed.values = given->values;
+    for (pugi::xml_attribute attribute : element.attributes()) {
+      const std::string name = attribute.name();
+      if (isOwn(name)) continue;
+      const std::string own = substitute(attribute.value(), scope.arguments);
+      const std::string& value = passed.values.try_emplace(name, own).first->second;
+      if (!given) continue;
+      scope.arguments[name] = value;
+      passed.used.insert(name);
+    }
   }
 
   void useStyles(const std::string& names, Object& object, const Scope& scope, Given& given) {

@@ -50,8 +50,8 @@ Lines stretches(float from, float to, float low, float high, float length, float
   const Line marks[] = {
       {0, start}, {low, start + low * k}, {length - high, start + room - high * k}, {length, start + room}};
   const auto place = [&](float at) {
-    int part = 0;
-    while (part < 2 && at > marks[part + 1].inPicture) ++part;
+    // What lies outside the picture goes on like the part beside it.
+    const int part = low > 0 && at < low ? 0 : high > 0 && at > length - high ? 2 : 1;
     const Line &a = marks[part], &b = marks[part + 1];
     const float span = b.inPicture - a.inPicture;
     return Line{at, span <= 0 ? a.at : mix(a.at, b.at, (at - a.inPicture) / span)};

@@ -1,6 +1,7 @@
 #include "engine/platform/Window.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -35,6 +36,7 @@ void end(SDL_Renderer* device) {
 std::shared_ptr<SDL_Renderer> openDevice(const std::string& title, int width, int height, bool offScreen) {
   if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // off by default where the driver is named
   // A finger is a finger and the mouse is the mouse; the event system treats both alike.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -53,6 +55,9 @@ std::shared_ptr<SDL_Renderer> openDevice(const std::string& title, int width, in
 /// Without a display there is no window to close: one serves the whole process, one game after another in the
 /// tests. All is drawn into textures, so its size doesn't matter.
 const std::shared_ptr<SDL_Renderer>& offScreenDevice() {
+  // Drawing in software takes and frees some megabytes a frame; given back to the system each time, they
+  // would cost more than the drawing itself.
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);
   static const auto& device = *new std::shared_ptr<SDL_Renderer>(openDevice("", 1, 1, true));
   return device;
 }

@@ -99,8 +99,11 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   setup.height = wishes.height;
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::settings().set("language", wishes.language);
+  // Like the game: narrow screens fit the width and grow upwards, all others fit the height.
+  const bool narrow = wishes.width * 640 < wishes.height * 1136;
   engine::writtenTemplate(
-      "<object name=\"Gallery\"><Canvas/><CanvasScaler/><Raycaster/>"
+      "<object name=\"Gallery\"><Canvas/><CanvasScaler match=\"" + std::string(narrow ? "0" : "1") +
+      "\"/><Raycaster/>"
       "<object name=\"Ground\" anchors=\"0 0 1 1\" size=\"0 0\"><Image colour=\"#DDF0D2\"/></object>" +
       subject.element + "</object>")
       ->make();

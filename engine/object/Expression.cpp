@@ -103,8 +103,10 @@ std::string valueOf(std::string_view text, const Arguments& arguments) {
   const std::string_view name = data::trim(text.substr(0, question));
   const auto asked = arguments.find(name);
   if (asked == arguments.end()) throw DataError("nobody gave \"" + std::string(name) + "\"");
-  return std::string(asked->second.empty() ? text.substr(colon + 1)
-                                           : text.substr(question + 1, colon - question - 1));
+  const std::string_view chosen =
+      asked->second.empty() ? text.substr(colon + 1) : text.substr(question + 1, colon - question - 1);
+  const auto named = arguments.find(chosen);
+  return named == arguments.end() ? std::string(chosen) : named->second;
 }
 
 }  // namespace

@@ -158,6 +158,7 @@ void Runtime::frame(double elapsed) {
   s.delayedCalls.runDue();
   s.sequences.resumeDue();
   s.tweens.beginNew();
+  s.animations.settle();
   s.canvases.layOut();
   ScrollView::settleAll();
   s.canvases.layOut();

@@ -19,4 +19,9 @@ void Animations::step() {
   std::erase(animated_, nullptr);
 }
 
+void Animations::settle() {
+  for (std::size_t i = 0; i < animated_.size(); ++i)
+    if (Animated* const one = animated_[i].get()) log::guarded("animation", [&] { one->settle(); });
+}
+
 }  // namespace engine

@@ -12,12 +12,14 @@ class Animated {
  public:
   /// Brings it to the clock's present time.
   virtual void animate() = 0;
+  /// Shows what has changed since then, so that nothing flashes in its old place.
+  virtual void settle() {}
 
  protected:
   ~Animated() = default;
 };
 
-/// Step 7 of a frame.
+/// All that moves by itself.
 class Animations {
  public:
   template <class T>
@@ -25,8 +27,10 @@ class Animations {
     animated_.push_back(Ref<Animated>(component, &component));
   }
   void leave(Animated& animated);
-  /// In the order in which they joined. What joins meanwhile begins with the next frame.
+  /// Step 7 of a frame, in the order in which they joined. What joins meanwhile begins with the next frame.
   void step();
+  /// Before layout.
+  void settle();
 
  private:
   std::vector<Ref<Animated>> animated_;

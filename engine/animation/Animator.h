@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -15,7 +16,7 @@ namespace engine {
 ///
 /// It begins in its first state whenever it becomes active. While it is on, it overrules code and tweens on
 /// everything that any of its states moves; what the present state leaves out is as it was before. Switched
-/// off or removed, it leaves the last values. Everything takes effect at its next update.
+/// off or removed, it leaves the last values. Everything takes effect at its next update, in this frame.
 class Animator : public Component, public Animated {
  public:
   /// Lost while the animator is off or its object inactive.
@@ -39,6 +40,7 @@ class Animator : public Component, public Animated {
   void setData(Asset<AnimatorData> data);
 
   void animate() override;
+  void settle() override;
 
  protected:
   void onActive() override;
@@ -50,20 +52,29 @@ class Animator : public Component, public Animated {
     std::uint16_t part = 0;
     std::uint8_t property = 0;
     Ref<Object> object;
-    float original = 0, written = 0;
+    Ref<Component> component;  // whose alpha or field it is
+    float original = 0;
+    std::optional<float> written;
   };
   void bind();
-  void enter(std::size_t state, double time);
-  bool takeWay(const std::vector<AnimatorData::Way>& ways);
+  void bind(Moved& moved);
+  float read(const Moved& moved) const;
+  void write(const Moved& moved, float value) const;
+  void enter(std::size_t state);
+  /// Takes the first way that is open, if there is one.
+  bool takeWay();
+  bool isOpen(const AnimatorData::Way& way) const;
   void apply();
   void call(const std::string& operation);
-  int* value(std::string_view parameter, AnimatorData::Kind kind);
+  void setValue(std::string_view parameter, AnimatorData::Parameter::Kind kind, int value);
 
   Asset<AnimatorData> data_;
   std::vector<int> values_;  // of the parameters
   std::vector<Moved> moved_;
   std::size_t state_ = 0;
+  std::optional<std::size_t> wanted_;  // with its next update
   Playhead head_;
+  bool changed_ = false;  // since its last update
   double animatedAt_ = 0;
 };
 

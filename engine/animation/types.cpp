@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/EffectPool.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Skeleton.h"
@@ -101,7 +102,8 @@ void addEffects(Types& types) {
   types.add<EffectPool>("EffectPool");
 }
 
-void addSkeletons(Types& types) {
+void addAnimators(Types& types) {
+  types.add<Animator>("Animator").field("data", &Animator::data, &Animator::setData);
   addGraphic<Skeleton>(types, "Skeleton")
       .field("data", &Skeleton::data, &Skeleton::setData)
       .field("animation", &Skeleton::animation)
@@ -115,7 +117,7 @@ void addSkeletons(Types& types) {
 void registerAnimationTypes(Types& types) {
   addTweens(types);
   addEffects(types);
-  addSkeletons(types);
+  addAnimators(types);
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/object/XmlFile.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {
@@ -18,6 +20,19 @@ XmlFile::XmlFile(const Bundle& bundle, const std::string& file) : XmlFile(file, 
 
 DataError XmlFile::fault(pugi::xml_node element, const std::string& what) const {
   return faultAt(name_, lineOf(element), what);
+}
+
+void XmlFile::expect(pugi::xml_node element, std::string_view attributes, std::string_view children) const {
+  const auto known = [](std::string_view names, std::string_view name) {
+    const std::vector<std::string_view> all = data::split(names, ' ');
+    return std::find(all.begin(), all.end(), name) != all.end();
+  };
+  for (pugi::xml_attribute attribute : element.attributes())
+    if (!known(attributes, attribute.name()))
+      throw fault(element, std::string(element.name()) + " has no \"" + attribute.name() + "\"");
+  for (pugi::xml_node child : element.children())
+    if (child.type() == pugi::node_element && !known(children, child.name()))
+      throw fault(child, std::string(element.name()) + " has no <" + child.name() + ">");
 }
 
 std::string XmlFile::text(pugi::xml_node element, const char* attribute) const {

@@ -21,6 +21,8 @@ class XmlFile {
   pugi::xml_node root() const { return document_.document_element(); }
   int lineOf(pugi::xml_node element) const { return data::lineAt(text_, element.offset_debug()); }
   DataError fault(pugi::xml_node element, const std::string& what) const;
+  /// A fault when the element has other attributes or children than these; names between blanks.
+  void expect(pugi::xml_node element, std::string_view attributes, std::string_view children = {}) const;
 
   // Attributes
   /// A fault when it is missing.

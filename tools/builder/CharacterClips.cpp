@@ -24,9 +24,11 @@ class ClipMaker {
 
   SkeletonData::Clip make(pugi::xml_node element, std::string name) {
     clip_.name = std::move(name);
+    file_.expect(element, "name length join motion from speed mirrored only without", "play over talk event");
     const double join = file_.number(element, "join", 0), wanted = file_.number(element, "length", 0);
     if (element.attribute("motion")) play(element, wanted - join);
     for (pugi::xml_node part : element.children("play")) {
+      file_.expect(part, "motion length from speed mirrored blend only without");
       const bool last = !part.next_sibling("play");
       play(part, file_.number(part, "length", last ? wanted - join - end_ : 0));
     }
@@ -143,15 +145,13 @@ class ClipMaker {
 
   void addDetail(pugi::xml_node element) {
     const std::string_view kind = element.name();
-    if (kind == "event")
-      addEvents(element);
-    else if (kind == "over" || kind == "talk")
-      layOver(element, kind == "talk");
-    else if (kind != "play" && element.type() == pugi::node_element)
-      throw file_.fault(element, "a clip has no <" + std::string(kind) + ">");
+    if (kind == "event") addEvents(element);
+    if (kind == "over" || kind == "talk") layOver(element, kind == "talk");
   }
 
   void layOver(pugi::xml_node element, bool talk) {
+    file_.expect(element,
+                 talk ? "at length from speed blend" : "motion at length from speed blend only without add");
     Phrase phrase = phraseOf(element, talk ? "talk" : file_.text(element, "motion"));
     if (talk) phrase.parts = partsOf(element, speakingParts);
     phrase.kind = file_.flag(element, "add") ? Phrase::Kind::Adds : Phrase::Kind::Replaces;
@@ -168,6 +168,7 @@ class ClipMaker {
   }
 
   void addEvents(pugi::xml_node element) {
+    file_.expect(element, "t each name");
     const std::string name = file_.text(element, "name");
     if (!element.attribute("each")) {
       clip_.events.push_back({file_.number(element, "t"), name});

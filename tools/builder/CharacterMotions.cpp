@@ -60,6 +60,7 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
 }
 
 Motion readMotion(const XmlFile& file, pugi::xml_node element) {
+  file.expect(element, "id length loop hold blend next prop speed", "event part");
   Motion motion;
   motion.length = file.number(element, "length");
   motion.loops = file.flag(element, "loop");

@@ -1,5 +1,5 @@
-// The last step of a build: templates, styles and records are read as the game reads them, so that an unknown
-// type, field, operation, style, picture, sound or font fails the build instead of a round.
+// The last step of a build: templates, styles, records and animators are read as the game reads them, so that
+// an unknown type, field, operation, style, picture, sound or font fails the build instead of a round.
 
 #include "engine/object/Template.h"
 
@@ -8,8 +8,8 @@
 
 #include "app/Game.h"
 #include "engine/Runtime.h"
-#include "engine/object/XmlFile.h"
-#include "tools/builder/Build.h"
+#include "engine/animation/AnimatorData.h"
+#include "tools/builder/XmlFile.h"
 #include "tools/play/TemporaryFolder.h"
 
 namespace builder {
@@ -35,6 +35,11 @@ class Checker {
       guarded(sources / entry->file, [&] { engine::readTemplate(bundle, *entry, onFault); });
     for (const engine::AssetEntry* entry : bundle.entries("record"))
       guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
+    for (const engine::AssetEntry* entry : bundle.entries("animator")) try {
+        const engine::AnimatorData checked{XmlFile(sources / entry->file)};
+      } catch (const std::exception& failure) {
+        keep(failure.what());
+      }
     if (name == "resources")
       for (const std::string& style : engine::styleNames())
         engine::writtenTemplate("<object style=\"" + style + "\"/>", onFault);

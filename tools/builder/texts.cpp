@@ -1,5 +1,5 @@
 // Sources that go into the game as they are, by their path without suffix: texts, bytes, string tables,
-// tuning records, templates and their styles.
+// tuning records, frame animators, templates and their styles.
 
 #include "tools/builder/XmlFile.h"
 
@@ -16,6 +16,7 @@ constexpr Kind kinds[] = {{"texts", "text"},
                           {"bytes", "bytes"},
                           {"strings", "text", "Locales/"},
                           {"records", "record"},
+                          {"animators", "animator"},
                           {"templates", "template"}};
 
 void copyAll(Output& output, const Kind& kind, const Path& folder, const std::vector<Path>& files) {

@@ -65,6 +65,24 @@ TEST_F(RenderTest, ColoursBlendMultipliedByTheirOpacity) {
   EXPECT_EQ(image.at(5, 7), 0u) << "clipped";
 }
 
+TEST_F(RenderTest, GatheredPiecesLookAsBefore) {
+  const Texture textures[] = {Texture(PixelImage(2, 2, rgba(200, 0, 0, 200))),
+                              Texture(PixelImage(2, 2, rgba(0, 200, 0, 200))),
+                              Texture(PixelImage(2, 2, rgba(0, 0, 200, 200)))};
+  Random chance(3);
+  Mesh mesh;
+  for (int i = 0; i < 120; ++i) {
+    const Rect place{static_cast<float>(chance.whole(0, 90)), static_cast<float>(chance.whole(0, 90)), 10,
+                     10};
+    mesh.quad(&textures[i % 3], place, {0, 0, 1, 1});
+    mesh.endPiece();
+  }
+  const PixelImage before = drawn(mesh, 100, 100, "pieces.png");
+  mesh.gather();
+  EXPECT_LT(mesh.runs.size(), 60u);
+  EXPECT_EQ(drawn(mesh, 100, 100, "gathered.png").pixels, before.pixels);
+}
+
 TEST_F(RenderTest, PicturesAreEncodedAndReadAgain) {
   PixelImage image(9, 5, rgba(250, 120, 10));
   image.at(2, 1) = rgba(10, 20, 30, 40);

@@ -1,6 +1,7 @@
 #include "engine/render/Mesh.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -19,11 +20,13 @@ void Mesh::clear() {
   indices.clear();
   runs.clear();
   kept_.clear();
-  keepsColours_ = false;
+  keepsColours_ = pieceEnded_ = false;
 }
 
 Mesh::Run& Mesh::runOf(const Texture* texture) {
-  if (runs.empty() || runs.back().texture != texture || runs.back().keepsColours != keepsColours_)
+  const bool another = std::exchange(pieceEnded_, false) || runs.empty() || runs.back().texture != texture ||
+                       runs.back().keepsColours != keepsColours_;
+  if (another)
     runs.push_back(
         {texture, static_cast<int>(vertices.size()), 0, static_cast<int>(indices.size()), 0, keepsColours_});
   return runs.back();
@@ -71,6 +74,84 @@ void Mesh::append(const Mesh& other, const Affine& place, Colour tint) {
     mine.vertexCount += run.vertexCount;
     mine.indexCount += run.indexCount;
   }
+}
+
+namespace {
+
+/// The smallest upright rectangle around some corners.
+struct Box {
+  float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
+
+  void add(Vec2 low, Vec2 high) {
+    left = std::min(left, low.x), right = std::max(right, high.x);
+    top = std::min(top, low.y), bottom = std::max(bottom, high.y);
+  }
+  bool meets(const Box& b) const {
+    return left < b.right && b.left < right && top < b.bottom && b.top < bottom;
+  }
+};
+
+/// Runs of one texture that will be one.
+struct Batch {
+  struct Piece {
+    const Mesh::Run* run;
+    Box box;
+  };
+  const Texture* texture;
+  std::vector<Piece> pieces = {};
+  Box box = {};
+
+  void add(const Piece& piece) {
+    pieces.push_back(piece);
+    box.add({piece.box.left, piece.box.top}, {piece.box.right, piece.box.bottom});
+  }
+  bool liesUnder(const Box& other) const {
+    return box.meets(other) &&
+           std::any_of(pieces.begin(), pieces.end(), [&](const Piece& p) { return p.box.meets(other); });
+  }
+};
+
+/// The batch that a piece can join, going back over those that it doesn't cover; a new one when there is
+/// none.
+Batch& batchFor(const Batch::Piece& piece, std::vector<Batch>& batches) {
+  for (auto batch = batches.rbegin(); batch != batches.rend(); ++batch) {
+    if (batch->texture == piece.run->texture) return *batch;
+    if (batch->liesUnder(piece.box)) break;
+  }
+  return batches.emplace_back(Batch{piece.run->texture});
+}
+
+}  // namespace
+
+void Mesh::gather() {
+  std::vector<Batch> batches;
+  for (const Run& run : runs) {
+    Batch::Piece piece{&run, {}};
+    for (int i = run.firstVertex; i < run.firstVertex + run.vertexCount; ++i) {
+      const Vec2 corner = vertices[static_cast<std::size_t>(i)].position;
+      piece.box.add(corner, corner);
+    }
+    batchFor(piece, batches).add(piece);
+  }
+  if (batches.size() == runs.size()) return;
+
+  // The corners stay where they are; a run then spans some that are another's.
+  std::vector<int> newIndices;
+  std::vector<Run> newRuns;
+  newIndices.reserve(indices.size());
+  for (const Batch& batch : batches) {
+    const Run &first = *batch.pieces.front().run, &last = *batch.pieces.back().run;
+    const int begin = static_cast<int>(newIndices.size());
+    for (const Batch::Piece& piece : batch.pieces)
+      for (int i = 0; i < piece.run->indexCount; ++i)
+        newIndices.push_back(indices[static_cast<std::size_t>(piece.run->firstIndex + i)] +
+                             piece.run->firstVertex - first.firstVertex);
+    newRuns.push_back({batch.texture, first.firstVertex,
+                       last.firstVertex + last.vertexCount - first.firstVertex, begin,
+                       static_cast<int>(newIndices.size()) - begin});
+  }
+  indices = std::move(newIndices);
+  runs = std::move(newRuns);
 }
 
 }  // namespace engine

@@ -55,10 +55,15 @@ class Mesh {
   void triangles(std::initializer_list<int> numbers);
   /// Adds all triangles of another mesh: moved to their place and multiplied by a colour.
   void append(const Mesh& other, const Affine& place = {}, Colour tint = {});
+  /// What is added next is a piece by itself for `gather`.
+  void endPiece() { pieceEnded_ = true; }
+  /// Brings pieces of one texture together, as far as each stays over what it covers: few long runs are drawn
+  /// far quicker than many short ones. For a whole picture, once all is added.
+  void gather();
 
  private:
   Run& runOf(const Texture* texture);
-  bool keepsColours_ = false;
+  bool keepsColours_ = false, pieceEnded_ = false;
   std::vector<std::shared_ptr<const void>> kept_;
 };
 

@@ -140,7 +140,11 @@ const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
     if (refresh(item)) changed = true;
   if (!changed) return mesh_;
   mesh_.clear();
-  for (const Item& item : items_) place(item);
+  for (const Item& item : items_) {
+    place(item);
+    mesh_.endPiece();
+  }
+  mesh_.gather();
   return mesh_;
 }
 

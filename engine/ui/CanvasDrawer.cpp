@@ -195,6 +195,33 @@ bool CanvasDrawer::refresh(Item& item) {
   return redraw(graphic) || changed;
 }
 
+namespace {
+
+/// Moves and stretches by less than a pixel, so that a length from `low` to `high` ends on whole pixels.
+void straighten(float& scale, float& shift, float low, float high) {
+  const float from = scale * low + shift, to = scale * high + shift;
+  const float start = std::round(std::min(from, to));
+  const float end = std::max(std::round(std::max(from, to)), start + 1);  // thin lines don't vanish
+  scale = (from < to ? end - start : start - end) / (high - low);
+  shift = (from < to ? start : end) - scale * low;
+}
+
+}  // namespace
+
+Affine CanvasDrawer::crisp(const Graphic& graphic, Affine place) {
+  const Graphic::Crisp what = graphic.crisp();
+  if (what == Graphic::Crisp::Nothing || std::abs(place.b) > 1e-5f || std::abs(place.c) > 1e-5f) return place;
+  const Rect rect = graphic.placement().rect();
+  if (what == Graphic::Crisp::Pivot) {
+    place.tx = std::round(place.tx);
+    place.ty = std::round(place.ty);
+  } else if (rect.width > 0 && rect.height > 0) {
+    straighten(place.a, place.tx, rect.x, rect.right());
+    straighten(place.d, place.ty, rect.y, rect.top());
+  }
+  return place;
+}
+
 /// Has the graphic make its triangles where they are out of date or of the wrong fineness.
 bool CanvasDrawer::redraw(Graphic& graphic) {
   Graphic::Drawn& drawn = graphic.drawn_;
@@ -217,23 +244,14 @@ void CanvasDrawer::place(const Item& item) {
   const Graphic::Drawn& drawn = graphic.drawn_;
   if (item.colour.a <= 0 || drawn.mesh.empty()) return;
   Affine place = toTarget_ * graphic.placement().toScreen();
-  const bool straight = std::abs(place.b) < 1e-5f && std::abs(place.c) < 1e-5f;
-  const Graphic::Crisp crisp = drawn.moving || !straight ? Graphic::Crisp::Nothing : graphic.crisp();
-  if (crisp == Graphic::Crisp::Pivot) {
-    place.tx = std::round(place.tx);
-    place.ty = std::round(place.ty);
+  if (!drawn.moving) place = crisp(graphic, place);
+  if (item.mask < 0 || !graphic.clipped()) {
+    mesh_.append(drawn.mesh, place, item.colour);
+    return;
   }
-  const bool cut = item.mask >= 0 && graphic.clipped();
-  Mesh& into = cut ? placed_ : mesh_;
-  if (cut) placed_.clear();
-  const std::size_t first = into.vertices.size();
-  into.append(drawn.mesh, place, item.colour);
-  if (crisp == Graphic::Crisp::Corners)
-    for (std::size_t i = first; i < into.vertices.size(); ++i) {
-      Vec2& corner = into.vertices[i].position;
-      corner = {std::round(corner.x), std::round(corner.y)};
-    }
-  if (cut) cutAway(item);
+  placed_.clear();
+  placed_.append(drawn.mesh, place, item.colour);
+  cutAway(item);
 }
 
 /// Adds what the masks leave of the graphic that has just been placed.

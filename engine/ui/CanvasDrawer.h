@@ -67,6 +67,7 @@ class CanvasDrawer {
   bool refresh(Item& item);
   bool redraw(Graphic& graphic);
   void place(const Item& item);
+  static Affine crisp(const Graphic& graphic, Affine place);
   void cutAway(const Item& item);
 
   Ref<Canvas> alone_;

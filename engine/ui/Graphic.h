@@ -41,9 +41,9 @@ class Graphic : public Component {
   virtual Vec2 preferredSize() const { return {}; }
 
  protected:
-  /// What is put on whole pixels when the graphic lies still and unturned, so that its edges are crisp: every
-  /// corner of its triangles, or its pivot, which suits texts drawn pixel by pixel.
-  enum class Crisp { Nothing, Pivot, Corners };
+  /// What comes to lie on whole pixels, so that it looks crisp, while the graphic is still and unturned: the
+  /// edges of its rectangle, or its pivot, which suits texts drawn pixel by pixel.
+  enum class Crisp { Nothing, Pivot, Edges };
   virtual Crisp crisp() const { return Crisp::Nothing; }
 
   /// The triangles are out of date, and those of the outlines and shadows that take their shape from them.

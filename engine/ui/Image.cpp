@@ -42,8 +42,9 @@ struct Line {
 };
 using Lines = std::vector<Line>;
 
-/// The lines that cut one direction of a picture into stretches: its drawn part's ends and the slice marks
-/// between them. The parts beyond the marks keep their length, or shrink alike when there is no room.
+/// The lines that cut one direction of a picture into stretches: the ends of its drawn part, which may lie a
+/// little outside the whole, and the slice marks between them. What is beyond the marks keeps its length, or
+/// shrinks alike when there is no room.
 Lines stretches(float from, float to, float low, float high, float length, float start, float room) {
   const float fixed = low + high;
   const float k = fixed > room ? room / fixed : 1;
@@ -57,8 +58,8 @@ Lines stretches(float from, float to, float low, float high, float length, float
     return Line{at, span <= 0 ? a.at : mix(a.at, b.at, (at - a.inPicture) / span)};
   };
   Lines lines{place(from)};
-  for (float mark : {low, length - high})
-    if (fixed > 0 && mark > from && mark < to && mark > lines.back().inPicture) lines.push_back(place(mark));
+  for (const Line& mark : {marks[1], marks[2]})
+    if (fixed > 0 && mark.inPicture < to && mark.inPicture > lines.back().inPicture) lines.push_back(mark);
   lines.push_back(place(to));
   return lines;
 }
@@ -104,14 +105,14 @@ void addTiled(Mesh& mesh, const Shown& shown, Rect room) {
   const Vec2 size = shown.picture.size();
   const Rect drawn = shown.picture.drawn();
   if (size.x < 1 || size.y < 1) return;
-  for (float top = room.top(); top > room.y; top -= size.y)
+  const Vec2 low{std::max(drawn.x, 0.f), std::max(drawn.y, 0.f)};
+  const Vec2 high{std::min(drawn.right(), size.x), std::min(drawn.top(), size.y)};
+  for (float base = room.top() - size.y; base > room.y - size.y; base -= size.y)
     for (float left = room.x; left < room.right(); left += size.x) {
-      const float right = std::min(drawn.right(), room.right() - left);
-      const float bottom = std::max(drawn.y, size.y - (top - room.y));
-      if (right <= drawn.x || bottom >= drawn.top()) continue;
-      const float base = top - size.y;
-      addCells(mesh, shown, {{drawn.x, left + drawn.x}, {right, left + right}},
-               {{bottom, base + bottom}, {drawn.top(), base + drawn.top()}});
+      const float right = std::min(high.x, room.right() - left), bottom = std::max(low.y, room.y - base);
+      if (right <= low.x || bottom >= high.y) continue;
+      addCells(mesh, shown, {{low.x, left + low.x}, {right, left + right}},
+               {{bottom, base + bottom}, {high.y, base + high.y}});
     }
 }
 

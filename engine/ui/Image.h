@@ -30,7 +30,7 @@ class Image : public Graphic {
   Vec2 preferredSize() const override;
 
  protected:
-  Crisp crisp() const override { return Crisp::Corners; }
+  Crisp crisp() const override { return Crisp::Edges; }
 
  private:
   Asset<Picture> picture_;

@@ -5,6 +5,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
 
 using namespace engine;
 
@@ -163,4 +165,92 @@ TEST_F(CanvasTest, PicturesShiftWithTheirPivot) {
   tile.placement().setPivot({0, .5f});
   frames(1);
   EXPECT_EQ(canvases().capture().at(beside, middle) & 0xFF, 0xFFu);
+}
+
+TEST_F(CanvasTest, WhatIsSeen) {
+  // Around the middle of the screen, a unit a pixel.
+  const auto at = [](const PixelImage& image, int x, int y) {
+    const std::uint32_t p = image.at(568 + x, 319 - y);
+    char text[16];
+    std::snprintf(text, sizeof text, "%02x%02x%02x", p & 255, p >> 8 & 255, p >> 16 & 255);
+    return std::string(text);
+  };
+  struct Case {
+    const char* what;
+    std::string xml;
+    std::vector<std::pair<Vec2, std::string>> pixels;
+  };
+  const std::string red = "<Image colour='#FF0000'/>", blue = "<Image colour='#0000FF'/>";
+  const Case cases[] = {
+      {"siblings in order",
+       "<object>" + red + "</object><object position='50 0'>" + blue + "</object>",
+       {{{-10, 0}, "ff0000"}, {{10, 0}, "0000ff"}}},
+      {"a canvas of a higher order",
+       "<object><Canvas overridesSorting='true' order='1'/>" + red + "</object><object>" + blue + "</object>",
+       {{{0, 0}, "ff0000"}}},
+      {"groups in groups fade",
+       "<CanvasGroup alpha='0.5'/><object><CanvasGroup alpha='0.5'/>" + red + "</object>",
+       {{{0, 0}, "400000"}}},
+      {"a mask cuts all but what opts out",
+       "<object size='20 20'><Mask/><object>" + red +
+           "</object><object size='200 10'><Image colour='#0000FF' "
+           "clipped='false'/></object></object>",
+       {{{8, 8}, "ff0000"}, {{12, 8}, "000000"}, {{-60, 0}, "0000ff"}}},
+      {"masks in masks, the inner one turned",
+       "<object size='40 20'><Mask/><object size='30 30' rotation='45'><Mask/><object>" + red +
+           "</object></object></object>",
+       {{{0, 9}, "ff0000"},
+        {{0, 11}, "000000"},
+        {{18, 0}, "ff0000"},
+        {{15, 8}, "000000"},
+        {{21, 0}, "000000"}}},
+      {"a fill from the left",
+       "<object><Image colour='#FF0000' style='FromLeft' fillAmount='0.25'/></object>",
+       {{{-26, 0}, "ff0000"}, {{-24, 0}, "000000"}}},
+      {"a fill like a clock at four",
+       "<object><Image colour='#FF0000' style='Clockwise' fillAmount='0.3333'/></object>",
+       {{{10, 40}, "ff0000"}, {{40, -20}, "ff0000"}, {{10, -40}, "000000"}, {{-10, 0}, "000000"}}},
+      {"the other way round, past six",
+       "<object><Image colour='#FF0000' style='CounterClockwise' fillAmount='0.6'/></object>",
+       {{{-10, 40}, "ff0000"}, {{-10, -40}, "ff0000"}, {{4, -40}, "ff0000"}, {{40, 0}, "000000"}}},
+      {"edges between pixels",
+       "<object size='20.8 20' position='0.3 0'>" + red + "</object>",
+       {{{-11, 0}, "000000"}, {{-10, 0}, "ff0000"}, {{10, 0}, "ff0000"}, {{11, 0}, "000000"}}},
+  };
+  for (const Case& one : cases) {
+    const Ref<Object> made = make("<object>" + one.xml + "</object>", canvas.get());
+    frames(1);
+    const PixelImage image = canvases().capture();
+    for (const auto& [place, colour] : one.pixels)
+      EXPECT_EQ(at(image, static_cast<int>(place.x), static_cast<int>(place.y)), colour)
+          << one.what << ", at " << place.x << " " << place.y;
+    destroyNow(*made);
+  }
+  EXPECT_EQ(errors, std::vector<std::string>{});
+}
+
+TEST_F(CanvasTest, ARawImageRepeatsWhatItsWindowShows) {
+  PixelImage stripes(16, 1);
+  const std::uint32_t colours[] = {0xff0000ff, 0xff00ff00, 0xffff0000, 0xffffffff};
+  for (int i = 0; i < 16; ++i) stripes.at(i, 0) = colours[i / 4];
+  Object& belt = *Object::make("belt", canvas.get());
+  belt.placement().setSizeDelta({80, 10});
+  RawImage& image = belt.add<RawImage>();
+  image.setTexture(std::make_shared<Texture>(stripes));
+  image.setWindow({.25f, 0, 2, 1});
+  const PixelImage drawn = canvases().capture();
+  for (int i = 0; i < 8; ++i) EXPECT_EQ(drawn.at(568 - 40 + i * 10 + 5, 320), colours[(i + 1) % 4]) << i;
+}
+
+TEST_F(CanvasTest, ACanvasOffTheScreenIsSeenOnlyInItsOwnPicture) {
+  const Ref<Object> sheet = make(R"(
+      <object name="sheet"><Canvas offScreen="true"/>
+        <object anchors="0 0 0 0" pivot="0 0" size="30 20"><Image colour="#00FF00"/></object>
+      </object>)");
+  frames(1);
+  EXPECT_EQ(canvases().capture().at(568, 320), 0xff000000u);
+  const PixelImage picture = canvases().capture(*sheet->get<Canvas>(), 40, 20);
+  EXPECT_EQ(picture.at(0, 19), 0xff00ff00u);
+  EXPECT_EQ(picture.at(29, 0), 0xff00ff00u);
+  EXPECT_EQ(picture.at(30, 0), 0u);
 }

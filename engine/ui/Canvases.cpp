@@ -34,7 +34,7 @@ void Canvases::fitScreen() {
   fittedTo_ = window().size();
   std::erase(canvases_, nullptr);
   // The first canvas on the screen sets the measure for all.
-  const auto sets = [](const Ref<Canvas>& c) { return c->active() && c->isTop() && !c->offScreen(); };
+  const auto sets = [](const Ref<Canvas>& c) { return c->isTop() && !c->offScreen(); };
   const auto first = std::find_if(canvases_.begin(), canvases_.end(), sets);
   const Ref<CanvasScaler> scaler =
       first == canvases_.end() ? nullptr : (*first)->object().get<CanvasScaler>();

@@ -1,14 +1,17 @@
 #include "engine/ui/RawImage.h"
 
-#include <algorithm>
-#include <cmath>
+#include "engine/ui/PictureMesh.h"
 
 namespace engine {
 
-void RawImage::setTexture(std::shared_ptr<const Texture> texture) {
-  if (texture_ == texture) return;
-  texture_ = std::move(texture);
+void RawImage::setPicture(Asset<Picture> picture) {
+  if (picture_ == picture) return;
+  picture_ = std::move(picture);
   redraw();
+}
+
+void RawImage::setTexture(std::shared_ptr<const Texture> texture) {
+  setPicture(texture ? Asset<Picture>(std::make_shared<const Picture>("", std::move(texture))) : nullptr);
 }
 
 void RawImage::setWindow(Rect window) {
@@ -17,19 +20,9 @@ void RawImage::setWindow(Rect window) {
 
 void RawImage::draw(Mesh& mesh, float) {
   const Rect room = placement().rect();
-  if (!texture_) return mesh.quad(nullptr, room, {});
-  if (window_.width <= 0 || window_.height <= 0 || window_.width * window_.height > 10000) return;
-  const Vec2 scale{room.width / window_.width, room.height / window_.height};
-  // One rectangle for each repetition that shows in the window.
-  for (float y = std::floor(window_.y); y < window_.top(); ++y)
-    for (float x = std::floor(window_.x); x < window_.right(); ++x) {
-      const Vec2 low{std::max(x, window_.x), std::max(y, window_.y)};
-      const Vec2 high{std::min(x + 1, window_.right()), std::min(y + 1, window_.top())};
-      const Vec2 size = high - low;
-      const Vec2 at = room.min() + (low - window_.min()) * scale;
-      mesh.quad(texture_.get(), {at.x, at.y, size.x * scale.x, size.y * scale.y},
-                {low.x - x, 1 - (high.y - y), size.x, size.y});
-    }
+  if (!picture_) return mesh.quad(nullptr, room, {});
+  for (const Material::Pass& pass : material().value_or(Material()).passes())
+    if (pass.colour != Rgba{0, 0, 0, 0}) addRepeated(mesh, {*picture_, pass}, window_, room);
 }
 
 }  // namespace engine

@@ -1,17 +1,16 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/render/Texture.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
 
-/// Shows a texture through a window, in parts of the texture, y up. The texture repeats beyond its edges, so
+/// Shows a picture through a window, in parts of the picture, y up. The picture repeats beyond its edges, so
 /// that belts and scenery scroll by moving the window.
 class RawImage : public Graphic {
  public:
-  const std::shared_ptr<const Texture>& texture() const { return texture_; }
+  const Asset<Picture>& picture() const { return picture_; }
+  void setPicture(Asset<Picture> picture);
+  /// Shows a texture that code paints on.
   void setTexture(std::shared_ptr<const Texture> texture);
   Rect window() const { return window_; }
   void setWindow(Rect window);
@@ -19,7 +18,7 @@ class RawImage : public Graphic {
   void draw(Mesh& mesh, float pixelsPerUnit) override;
 
  private:
-  std::shared_ptr<const Texture> texture_;
+  Asset<Picture> picture_;
   Rect window_{0, 0, 1, 1};
 };
 

@@ -56,7 +56,9 @@ void registerImages(Types& types) {
       .field("style", &Image::style, &Image::setStyle)
       .field("keepsAspect", &Image::keepsAspect, &Image::setKeepsAspect)
       .field("fillAmount", &Image::fillAmount, &Image::setFillAmount);
-  addGraphic<RawImage>(types, "RawImage").field("window", &RawImage::window, &RawImage::setWindow);
+  addGraphic<RawImage>(types, "RawImage")
+      .field("picture", &RawImage::picture, &RawImage::setPicture)
+      .field("window", &RawImage::window, &RawImage::setWindow);
 }
 
 void registerTexts(Types& types) {

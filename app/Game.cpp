@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "app/Sample.h"
 #include "engine/object/Types.h"
 
 namespace {
@@ -33,4 +34,4 @@ engine::Setup gameSetup() {
   return setup;
 }
 
-void registerGameTypes() {}
+void registerGameTypes() { registerSampleTypes(engine::types()); }

@@ -160,6 +160,14 @@ TEST_F(TemplateTest, BindingsCallTheNearestAboveOrTheOneNamed) {
   EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(TemplateTest, OneThatWouldFillTheMemoryIsRefusedAsAWhole) {
+  EXPECT_THROW(make("<object><repeat count='9999'><repeat count='9999'><object/></repeat></repeat></object>"),
+               DataError);
+  EXPECT_THROW(make("<object><repeat count='9999'><repeat count='9999'><Probe/></repeat></repeat></object>"),
+               DataError);
+  EXPECT_THROW(make("<object><repeat count='9999'><repeat count='9999'/></repeat></object>"), DataError);
+}
+
 TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
   struct Case {
     const char *xml, *fault;
@@ -187,7 +195,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
       {"<object label='{1+}'/>", ":2: no sum: {1+}"},
       {"<object label='{x?1:2}'/>", ":2: nobody gave \"x\""},
       {"<repeat count='1e9'/>", ":2: a repeat makes 0 to 10000 copies"},
-      {"<object style='endless'/>", "0.txt:6: styles or templates include each other without end"},
+      {"<object style='endless'/>", "0.txt:6: objects, styles or templates stand in each other without end"},
       {"<object style='faulty'/>", "0.txt:7: no number: \"x\""},
   };
   for (const Case& one : cases) {

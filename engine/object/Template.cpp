@@ -92,10 +92,22 @@ class DataReader {
     return *source;
   }
 
+  /// Ends the reading as a whole, where all else that is wrong only leaves out its own part.
+  struct Endless : DataError {
+    using DataError::DataError;
+  };
+  /// A template that repeats or includes itself over and over would fill the memory.
+  void count(const XmlFile& source, pugi::xml_node element) {
+    constexpr int most = 100000;
+    if (++made_ > most) throw Endless(source.fault(element, "makes too many objects").what());
+  }
+
   template <class F>
   void guarded(const XmlFile& source, pugi::xml_node element, F&& part) {
     try {
       part();
+    } catch (const Endless&) {
+      throw;
     } catch (const std::exception& failure) {
       fault(source, element, failure.what());
     }
@@ -112,7 +124,8 @@ class DataReader {
   /// Sets up `object` as the element says. The first element of a style or template comes with what it was
   /// `given`: its further attributes name its arguments.
   void apply(pugi::xml_node element, Object& object, Scope scope, Given* given) {
-    if (scope.depth > 32) throw DataError("styles or templates include each other without end");
+    if (++scope.depth > 100) throw DataError("objects, styles or templates stand in each other without end");
+    count(*scope.source, element);
     Given passed;
     guarded(*scope.source, element, [&] { takeArguments(element, scope, given, passed); });
     const auto text = [&](const char* name) {
@@ -148,7 +161,7 @@ class DataReader {
       if (name.empty()) continue;
       const Asset<StyleSheet> sheet = resources().load<StyleSheet>("styles");
       if (!sheet || !sheet->styles.contains(name)) throw DataError("no style \"" + std::string(name) + "\"");
-      apply(sheet->styles.find(name)->second, object, {sheet->source.get(), {}, &object, scope.depth + 1},
+      apply(sheet->styles.find(name)->second, object, {sheet->source.get(), {}, &object, scope.depth},
             &given);
     }
   }
@@ -159,7 +172,7 @@ class DataReader {
     const AssetEntry* entry = bundle.entry("template", name);
     if (!entry) throw DataError("no template \"" + name + "\"");
     const XmlFile& source = open(bundle, entry->file);
-    apply(source.root(), object, {&source, {}, &object, scope.depth + 1}, &given);
+    apply(source.root(), object, {&source, {}, &object, scope.depth}, &given);
   }
 
   template <class Text>
@@ -214,10 +227,11 @@ class DataReader {
 
   void repeat(pugi::xml_node element, Object& object, const Scope& scope,
               const std::vector<Ref<Object>>& madeBefore, const std::vector<Ref<Component>>& hadBefore) {
-    const double count = data::number(substitute(element.attribute("count").value(), scope.arguments));
-    if (count < 0 || count > 10000) throw DataError("a repeat makes 0 to 10000 copies");
+    const double times = data::number(substitute(element.attribute("count").value(), scope.arguments));
+    if (times < 0 || times > 10000) throw DataError("a repeat makes 0 to 10000 copies");
     Scope inner = scope;
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < times; ++i) {
+      count(*scope.source, element);
       inner.arguments[element.attribute("counter").as_string("i")] = std::to_string(i);
       applyBelow(element, object, inner, madeBefore, hadBefore);
     }
@@ -225,6 +239,7 @@ class DataReader {
 
   void addComponent(pugi::xml_node element, Object& object, const Scope& scope,
                     const std::vector<Ref<Component>>& hadBefore) {
+    count(*scope.source, element);
     const TypeInfo* type = types().find(element.name());
     if (!type || !type->isComponent())
       throw DataError(std::string("no component type \"") + element.name() + "\"");
@@ -275,6 +290,7 @@ class DataReader {
   const FaultHandler& onFault_;
   std::map<std::pair<const Bundle*, std::string>, std::unique_ptr<XmlFile>> sources_;
   std::vector<Later> later_;
+  int made_ = 0;
 };
 
 }  // namespace

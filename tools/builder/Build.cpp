@@ -58,6 +58,9 @@ engine::AssetEntry parsed(const std::string& text) {
   return {cells.at(0), cells.at(1), cells.at(2), {cells.begin() + 3, cells.end()}};
 }
 
+/// Everything else reaches the game as a pack.
+bool installed(std::string_view bundle) { return bundle == "resources" || bundle == "englishsound_en"; }
+
 }  // namespace
 
 std::vector<std::pair<std::string, Path>> Build::sources(std::string_view folder) const {
@@ -70,8 +73,7 @@ std::vector<std::pair<std::string, Path>> Build::sources(std::string_view folder
 }
 
 Path Build::folderOf(const std::string& bundle) const {
-  const bool installed = bundle == "resources" || bundle == "englishsound_en";
-  return target_ / (installed ? "" : "unpacked") / bundle;
+  return installed(bundle) ? target_ / bundle : target_ / "unpacked" / bundle;
 }
 
 std::string Build::fingerprint(const Job& job) const {
@@ -165,7 +167,7 @@ bool Build::run() {
     writeFile(folder / "index.tsv", bundle.index);
     const std::string contents = engine::sha256(bundle.index + bundle.fingerprints);
     contents_ += contents;
-    if (folder.parent_path() != target_) packs.push_back({name, folder, contents});
+    if (!installed(name)) packs.push_back({name, folder, contents});
   }
   writePacks(packs, target_ / "packs", target_ / "stamps");
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;

@@ -40,10 +40,10 @@ struct Drawing {
   template <class Frame>
   static double cost(Frame&& frame) {
     double best = 1e9;
-    for (int round = 0; round < 7; ++round) {
+    for (int round = 0; round < 4; ++round) {
       const double start = threadTime();
-      for (int i = 0; i < 40; ++i) frame();
-      best = std::min(best, (threadTime() - start) / 40);
+      for (int i = 0; i < 20; ++i) frame();
+      best = std::min(best, (threadTime() - start) / 20);
     }
     return best;
   }
@@ -79,30 +79,34 @@ Ref<Object> makeBusyScreen(bool moving) {
   return screen;
 }
 
-/// What the engine's frame costs against bare SDL calls for the same triangles.
+/// Draws a mesh with nothing but SDL's own calls.
+void drawBare(const Mesh& mesh) {
+  for (const Mesh::Run& run : mesh.runs) {
+    const Vertex& first = mesh.vertices[static_cast<std::size_t>(run.firstVertex)];
+    SDL_RenderGeometryRaw(
+        renderer().device().get(), run.texture ? run.texture->native() : nullptr, &first.position.x,
+        sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&first.colour), sizeof(Vertex), &first.texture.x,
+        sizeof(Vertex), run.vertexCount, mesh.indices.data() + run.firstIndex, run.indexCount, sizeof(int));
+  }
+}
+
+/// What the engine's frame costs against bare SDL calls for the same triangles, which move in the meantime.
 double busyFrame() {
   Drawing drawing;
   makeBusyScreen(true);
   for (int i = 0; i < 30; ++i) drawing.runtime.frame(frameLength);
-  const double ours = Drawing::cost([&] { drawing.runtime.frame(frameLength); });
-
-  CanvasDrawer drawer;
-  const Vec2 size = renderer().size();
-  const Mesh mesh = drawer.mesh({1, 0, 0, -1, size.x / 2, size.y / 2}, size);
-  SDL_Renderer* const device = renderer().device().get();
-  const double bare = Drawing::cost([&] {
-    renderer().show([&] {
-      for (const Mesh::Run& run : mesh.runs) {
-        const Vertex& first = mesh.vertices[static_cast<std::size_t>(run.firstVertex)];
-        SDL_RenderGeometryRaw(device, run.texture ? run.texture->native() : nullptr, &first.position.x,
-                              sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&first.colour),
-                              sizeof(Vertex), &first.texture.x, sizeof(Vertex), run.vertexCount,
-                              mesh.indices.data() + run.firstIndex, run.indexCount, sizeof(int));
-      }
-    });
-  });
-  std::printf("# busy frame: %.3f ms, bare calls: %.3f ms, %zu triangles\n", ours * 1000, bare * 1000,
-              mesh.indices.size() / 3);
+  double ours = 0, bare = 0;
+  std::size_t triangles = 0;
+  for (int round = 0; round < 8; ++round) {
+    ours += Drawing::cost([&] { drawing.runtime.frame(frameLength); });
+    CanvasDrawer drawer;
+    const Vec2 size = renderer().size();
+    const Mesh mesh = drawer.mesh({1, 0, 0, -1, size.x / 2, size.y / 2}, size);
+    bare += Drawing::cost([&] { renderer().show([&] { drawBare(mesh); }); });
+    triangles = mesh.indices.size() / 3;
+  }
+  std::printf("# busy frame: %.3f ms, bare calls: %.3f ms, %zu triangles\n", ours * 125, bare * 125,
+              triangles);
   return ours / bare;
 }
 

@@ -13,21 +13,26 @@ namespace engine {
 /// A subtree written as data, kept as a prototype that never becomes active; `make` copies it.
 ///
 ///   <object name="QuitConfirmPopup" anchors="0 0 1 1">
-///     <QuitGamePopup/>                                            a component: capital letter, attributes
-///     are fields <object name="Yes" style="button" label="Yes" position="0 -80">
-///       <Button onClick="QuitGamePopup.onYesButtonClick"/>        the button that the style made, changed
+///     <QuitGamePopup/>
+///     <object name="Yes" style="button-primary" label="Yes" position="0 -80">
+///       <Button onClick="QuitGamePopup.onYesButtonClick"/>
 ///     </object>
-///     <object name="Close" include="Prefabs/Common/Close"/>       another template, which what stands below
-///     changes <repeat count="10" counter="i">
+///     <object name="Close" include="Prefabs/Common/Close"/>
+///     <repeat count="10" counter="i">
 ///       <object name="Cell{i}" position="{i*80} 0"/>
 ///     </repeat>
 ///   </object>
 ///
+/// Elements with a capital letter are components, their attributes fields. An object can be made of styles
+/// and of another template; what stands below it then changes what they made (the button above) or adds to
+/// it. Paths in a style or template start from its own first object.
+///
 /// An object's own attributes: name, tag, active, anchors (minimum x y, maximum x y), pivot, position
 /// (anchored), depth, size (size delta), offsets (left bottom right top, inwards), scale, rotation. Any other
-/// is an argument of its styles or of the template it includes, which use it as {argument}; they name their
-/// arguments, with defaults, as attributes of their own first element. Styles stand in `styles.xml` as <style
-/// name="…"> and are written like objects; a later style of an object changes what an earlier one made.
+/// is an argument of its styles or of the template it includes, which use it as {argument} (see
+/// `substitute`); they name their arguments, with defaults, as attributes of their own first element, and
+/// pass on the rest to the styles that they are made of. Styles stand in `styles.xml` as <style name="…"> and
+/// are written like objects; a later style of an object changes what an earlier one made.
 class Template {
  public:
   explicit Template(std::unique_ptr<Object> prototype) : prototype_(std::move(prototype)) {}

@@ -40,19 +40,19 @@ AtlasPage::AtlasPage(const Bundle& bundle, std::string file, int width, int heig
       source_{bundle, std::move(file), width, height},
       densities_(std::move(densities)) {}
 
-SDL_Texture* AtlasPage::native() const {
+void AtlasPage::prepare() const {
   const int density = densityFor(window().size(), densities_);
-  if (density != density_) {
-    density_ = density;
-    // A child sees a jerk, but not a moment of softer edges; in a picture for a file it is the other way
-    // round.
-    if (loaded_ && !window().offScreen()) {
-      exchange(density);
-    } else {
-      loaded_.reset();
-      log::guarded("atlas page", [&] { take(source_.read(density)); });
-    }
-  }
+  if (density == density_) return;
+  density_ = density;
+  // A child sees a jerk, but not a moment of softer edges; in a picture for a file it is the other way round.
+  if (loaded_ && !window().offScreen()) return exchange(density);
+  loaded_.reset();
+  coming_ = tasks().ask([source = source_, density] { return source.read(density); });
+}
+
+SDL_Texture* AtlasPage::native() const {
+  prepare();
+  if (coming_.valid()) log::guarded("atlas page", [this] { take(coming_.get()); });
   return loaded_ ? loaded_->native() : nullptr;
 }
 

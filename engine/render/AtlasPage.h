@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -21,6 +22,7 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
   AtlasPage(const Bundle& bundle, std::string file, int width, int height, std::vector<int> densities);
 
   SDL_Texture* native() const override;
+  void prepare() const override;
 
  private:
   struct Pixels {
@@ -41,6 +43,7 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
   Source source_;
   std::vector<int> densities_;
   mutable int density_ = 0;  // loaded, or on its way
+  mutable std::future<Pixels> coming_;
   mutable std::unique_ptr<Texture> loaded_;
 };
 

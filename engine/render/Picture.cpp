@@ -22,6 +22,7 @@ class ChangedTexture : public Texture {
     }
     return made_ ? made_->native() : nullptr;
   }
+  void prepare() const override { from_->prepare(); }
 
  private:
   std::unique_ptr<Texture> make() const {

@@ -24,6 +24,8 @@ int Renderer::blending() {
 void Renderer::draw(const Mesh& mesh, const PixelRect* clip) {
   if (clip && (clip->width <= 0 || clip->height <= 0)) return;
   const SDL_Rect part = clip ? SDL_Rect{clip->x, clip->y, clip->width, clip->height} : SDL_Rect{};
+  for (const Mesh::Run& run : mesh.runs)
+    if (run.texture) run.texture->prepare();
   for (const Mesh::Run& run : mesh.runs) {
     SDL_Texture* texture = run.texture ? run.texture->native() : nullptr;
     if (run.indexCount == 0 || (run.texture && !texture)) continue;

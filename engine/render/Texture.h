@@ -34,6 +34,8 @@ class Texture {
   /// What is drawn at this moment. Some textures are loaded, or exchanged for a sharper one, only here; none
   /// when that fails.
   virtual SDL_Texture* native() const { return native_; }
+  /// Soon to be drawn: begins what `native` would wait for, so that several textures load side by side.
+  virtual void prepare() const {}
 
  protected:
   /// For textures that come by their pixels later.

@@ -254,3 +254,17 @@ TEST_F(CanvasTest, ACanvasOffTheScreenIsSeenOnlyInItsOwnPicture) {
   EXPECT_EQ(picture.at(29, 0), 0xff00ff00u);
   EXPECT_EQ(picture.at(30, 0), 0u);
 }
+
+TEST_F(CanvasTest, AroundTheViewLieBars) {
+  window().resize(600, 600);
+  canvases().setView({0, .1f, 1, .8f});
+  make(R"(<object name="wide" anchors="0 0 1 1" size="500 500"><Image/></object>)", canvas.get());
+  frames(1);
+  const PixelImage image = canvases().capture();
+  EXPECT_EQ(image.at(0, 59), 0xff000000u);
+  EXPECT_EQ(image.at(0, 60), 0xffffffffu);
+  EXPECT_EQ(image.at(599, 539), 0xffffffffu);
+  EXPECT_EQ(image.at(599, 540), 0xff000000u);
+  EXPECT_FALSE(canvases().topmost({300, 59}));
+  EXPECT_TRUE(canvases().topmost({300, 61}));
+}

@@ -236,7 +236,21 @@ bool CanvasDrawer::redraw(Graphic& graphic) {
   graphic.stale_ = false;
   drawn.mesh.clear();
   log::guarded("drawing", [&] { graphic.draw(drawn.mesh, drawn.pixelsPerUnit); });
+  drawn.low = drawn.high = drawn.mesh.empty() ? Vec2{} : drawn.mesh.vertices.front().position;
+  for (const Vertex& vertex : drawn.mesh.vertices) {
+    drawn.low = {std::min(drawn.low.x, vertex.position.x), std::min(drawn.low.y, vertex.position.y)};
+    drawn.high = {std::max(drawn.high.x, vertex.position.x), std::max(drawn.high.y, vertex.position.y)};
+  }
   return true;
+}
+
+/// Much of a long strip or a garden lies beyond the edges.
+bool CanvasDrawer::isInSight(const Graphic::Drawn& drawn, const Affine& place) const {
+  const Vec2 middle = place.apply((drawn.low + drawn.high) * .5f), half = (drawn.high - drawn.low) * .5f;
+  const float width = std::abs(place.a) * half.x + std::abs(place.c) * half.y;
+  const float height = std::abs(place.b) * half.x + std::abs(place.d) * half.y;
+  return middle.x + width > 0 && middle.y + height > 0 && middle.x - width < targetSize_.x &&
+         middle.y - height < targetSize_.y;
 }
 
 void CanvasDrawer::place(const Item& item) {
@@ -244,6 +258,7 @@ void CanvasDrawer::place(const Item& item) {
   const Graphic::Drawn& drawn = graphic.drawn_;
   if (item.colour.a <= 0 || drawn.mesh.empty()) return;
   Affine place = toTarget_ * graphic.placement().toScreen();
+  if (!isInSight(drawn, place)) return;
   if (!drawn.moving) place = crisp(graphic, place);
   if (item.mask < 0 || !graphic.clipped()) {
     mesh_.append(drawn.mesh, place, item.colour);

@@ -66,6 +66,7 @@ class CanvasDrawer {
   bool refreshMasks(bool all);
   bool refresh(Item& item);
   bool redraw(Graphic& graphic);
+  bool isInSight(const Graphic::Drawn& drawn, const Affine& place) const;
   void place(const Item& item);
   static Affine crisp(const Graphic& graphic, Affine place);
   void cutAway(const Item& item);

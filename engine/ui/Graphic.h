@@ -61,6 +61,7 @@ class Graphic : public Component {
   /// Kept by the drawer between frames.
   struct Drawn {
     Mesh mesh;
+    Vec2 low, high;  // the corners of what the mesh covers
     float pixelsPerUnit = 0;
     std::uint32_t placeVersion = 0;
     bool moving = false;

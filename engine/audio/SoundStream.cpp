@@ -1,6 +1,6 @@
 #include "engine/audio/SoundStream.h"
 
-#include <sndfile.h>
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -17,49 +17,56 @@ class ClipStream : public SoundStream {
  public:
   explicit ClipStream(std::shared_ptr<const AudioClip> clip)
       : SoundStream(clip->channels(), clip->rate()), clip_(std::move(clip)) {}
+  ~ClipStream() override {
+    if (open_) ov_clear(&decoder_);
+  }
 
   std::size_t read(std::span<std::int16_t> samples) override {
-    if (!opened_) open();
-    if (!decoder_) return 0;
-    const sf_count_t got =
-        sf_read_short(decoder_.get(), samples.data(), static_cast<sf_count_t>(samples.size()));
-    return static_cast<std::size_t>(std::max<sf_count_t>(got, 0));
+    if (!std::exchange(asked_, true)) open();
+    const std::span<std::byte> bytes = std::as_writable_bytes(samples);
+    std::size_t got = 0;
+    while (open_ && got < bytes.size()) {
+      int part = 0;
+      const long more = ov_read(&decoder_, reinterpret_cast<char*>(bytes.data()) + got,
+                                static_cast<int>(bytes.size() - got), 0, sizeof samples[0], 1, &part);
+      if (more == OV_HOLE) continue;  // a damaged place is skipped
+      if (more <= 0 || part > 0) break;
+      got += static_cast<std::size_t>(more);
+    }
+    return got / sizeof samples[0];
   }
-  bool rewind() override { return decoder_ && sf_seek(decoder_.get(), 0, SEEK_SET) == 0; }
+  bool rewind() override { return open_ && ov_pcm_seek(&decoder_, 0) == 0; }
 
  private:
   void open() {
-    opened_ = true;
-    SF_VIRTUAL_IO memory{size, seek, read, nullptr, tell};
-    SF_INFO info{};
-    decoder_.reset(sf_open_virtual(&memory, SFM_READ, &info, this));
-    if (decoder_ && info.channels != channels()) decoder_.reset();
-    if (!decoder_) log::error("the sound \"", clip_->name(), "\" is broken");
+    static constexpr ov_callbacks memory{read, seek, nullptr, tell};
+    open_ = ov_open_callbacks(this, &decoder_, nullptr, 0, memory) == 0;
+    if (open_ && ov_info(&decoder_, 0)->channels == channels()) return;
+    log::error("the sound \"", clip_->name(), "\" is broken");
+    if (std::exchange(open_, false)) ov_clear(&decoder_);
   }
 
-  static ClipStream& self(void* stream) { return *static_cast<ClipStream*>(stream); }
-  static sf_count_t size(void* stream) { return static_cast<sf_count_t>(self(stream).clip_->file().size()); }
-  static sf_count_t tell(void* stream) { return self(stream).place_; }
-  static sf_count_t seek(sf_count_t offset, int from, void* stream) {
-    sf_count_t& place = self(stream).place_;
-    const sf_count_t start = from == SEEK_SET ? 0 : from == SEEK_CUR ? place : size(stream);
-    return place = std::clamp<sf_count_t>(start + offset, 0, size(stream));
-  }
-  static sf_count_t read(void* to, sf_count_t count, void* stream) {
-    sf_count_t& place = self(stream).place_;
-    count = std::clamp<sf_count_t>(count, 0, size(stream) - place);
-    std::memcpy(to, self(stream).clip_->file().data() + place, static_cast<std::size_t>(count));
-    place += count;
+  static std::size_t read(void* to, std::size_t size, std::size_t count, void* stream) {
+    ClipStream& self = *static_cast<ClipStream*>(stream);
+    count = std::min(count, (self.clip_->file().size() - self.place_) / size);
+    if (count > 0) std::memcpy(to, self.clip_->file().data() + self.place_, count * size);
+    self.place_ += count * size;
     return count;
   }
+  static int seek(void* stream, ogg_int64_t offset, int from) {
+    ClipStream& self = *static_cast<ClipStream*>(stream);
+    const auto size = static_cast<ogg_int64_t>(self.clip_->file().size());
+    const auto start = from == SEEK_SET ? 0 : from == SEEK_END ? size : static_cast<ogg_int64_t>(self.place_);
+    if (start + offset < 0 || start + offset > size) return -1;
+    self.place_ = static_cast<std::size_t>(start + offset);
+    return 0;
+  }
+  static long tell(void* stream) { return static_cast<long>(static_cast<ClipStream*>(stream)->place_); }
 
-  struct Close {
-    void operator()(SNDFILE* decoder) const { sf_close(decoder); }
-  };
   std::shared_ptr<const AudioClip> clip_;
-  sf_count_t place_ = 0;
-  bool opened_ = false;
-  std::unique_ptr<SNDFILE, Close> decoder_;
+  std::size_t place_ = 0;
+  bool asked_ = false, open_ = false;
+  OggVorbis_File decoder_{};
 };
 
 }  // namespace

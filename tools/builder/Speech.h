@@ -1,0 +1,22 @@
+#pragma once
+
+#include "tools/builder/Samples.h"
+
+namespace builder {
+
+/// How somebody talks, beside a grown-up woman: higher by so many half-tones, with a mouth of that size, and
+/// that much quicker.
+struct Speaker {
+  double pitch = 0, size = 1, pace = 1;
+};
+
+/// Words to be spoken. Languages other than English are named as espeak-ng names its voices.
+struct Speech {
+  std::string text, language = "en";
+  Speaker speaker;
+};
+
+/// Speaks everything, in order; English with Festival, all in one process.
+std::vector<Samples> speak(const std::vector<Speech>& speeches);
+
+}  // namespace builder

@@ -16,6 +16,7 @@ int main(int count, char** arguments) {
     builder::addEmojis(build);
     builder::addFonts(build);
     builder::addCharacters(build);
+    builder::addSounds(build);
     builder::addTexts(build);
     return build.run() && builder::checkTemplates(build) ? 0 : 1;
   } catch (const std::exception& failure) {

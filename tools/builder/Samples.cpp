@@ -60,7 +60,8 @@ Samples readSound(const Path& file) {
   sound.rate = info.samplerate;
   sound.data.resize(static_cast<std::size_t>(info.frames));
   const auto channels = static_cast<std::size_t>(info.channels);
-  for (std::size_t i = 0; i < all.size(); ++i) sound.data[i / channels] += all[i] / static_cast<float>(channels);
+  for (std::size_t i = 0; i < all.size(); ++i)
+    sound.data[i / channels] += all[i] / static_cast<float>(channels);
   return sound;
 }
 
@@ -81,9 +82,12 @@ void writeSound(const Path& file, const Samples& sound, double quality) {
 
 Samples atSpeed(const Samples& sound, double speed) {
   Samples result;
-  const std::unique_ptr<SwrContext, Close> converter(swr_alloc_set_opts(
-      nullptr, AV_CH_LAYOUT_MONO, AV_SAMPLE_FMT_FLT, result.rate, AV_CH_LAYOUT_MONO, AV_SAMPLE_FMT_FLT,
-      static_cast<int>(std::lround(sound.rate * speed)), 0, nullptr));
+  AVChannelLayout mono;
+  av_channel_layout_default(&mono, 1);
+  SwrContext* made = nullptr;
+  swr_alloc_set_opts2(&made, &mono, AV_SAMPLE_FMT_FLT, result.rate, &mono, AV_SAMPLE_FMT_FLT,
+                      static_cast<int>(std::lround(sound.rate * speed)), 0, nullptr);
+  const std::unique_ptr<SwrContext, Close> converter(made);
   if (!converter || swr_init(converter.get()) < 0) throw std::runtime_error("can't change a sound's speed");
   const auto room = static_cast<int>(sound.length() / speed * result.rate) + 1000;
   result.data.resize(static_cast<std::size_t>(room));
@@ -103,11 +107,11 @@ void mixIn(Samples& into, const Samples& sound, double at, double decibels) {
   for (std::size_t i = 0; i < sound.data.size(); ++i) into.data[start + i] += volume * sound.data[i];
 }
 
-void trim(Samples& sound) {
+void trim(Samples& sound, bool start) {
   float peak = 0;
   for (float sample : sound.data) peak = std::max(peak, std::abs(sample));
   const auto heard = [&](float sample) { return std::abs(sample) > peak * .006f; };
-  const auto first = std::find_if(sound.data.begin(), sound.data.end(), heard);
+  const auto first = start ? std::find_if(sound.data.begin(), sound.data.end(), heard) : sound.data.begin();
   const auto last = std::find_if(sound.data.rbegin(), sound.data.rend(), heard).base();
   if (first >= last) return;
   sound.data.erase(last, sound.data.end());
@@ -150,7 +154,9 @@ void setLoudness(Samples& sound, double decibels) {
 
 void addRoom(Samples& sound, double share) {
   // Four echoes that feed themselves, of lengths that have nothing in common, then two that blur them.
-  const auto frames = [&](double milliseconds) { return static_cast<std::size_t>(milliseconds * sound.rate / 1000); };
+  const auto frames = [&](double milliseconds) {
+    return static_cast<std::size_t>(milliseconds * sound.rate / 1000);
+  };
   sound.data.resize(sound.data.size() + frames(400));
   std::vector<float> wet(sound.data.size());
   for (double length : {23.7, 29.3, 31.1, 37.9}) {

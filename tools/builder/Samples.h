@@ -26,8 +26,8 @@ void writeSound(const Path& file, const Samples& sound, double quality);
 /// Played so many times as fast, hence higher, and brought to the rate that all clips have.
 Samples atSpeed(const Samples& sound, double speed);
 void mixIn(Samples& into, const Samples& sound, double at, double decibels = 0);
-/// Cuts off the silence at both ends.
-void trim(Samples& sound);
+/// Cuts off the silence at both ends, or at the end alone.
+void trim(Samples& sound, bool start = true);
 /// How loud the loudest third of a second is to the ear.
 double loudness(const Samples& sound);
 /// Brings it to that loudness; single peaks that would go beyond the file's range are rounded off.

@@ -1,6 +1,7 @@
 #include "tools/builder/Speech.h"
 
 #include <cstdlib>
+#include <cstring>
 #include <sstream>
 
 namespace builder {
@@ -43,21 +44,39 @@ std::string quoted(const std::string& text) {
   return quoted + '"';
 }
 
-/// The voice's file with another ALPHA, by which the frequencies of its mouth are stretched. Playing faster
-/// for a higher pitch makes the mouth smaller as well; this sets its size apart from that.
-Path voiceOfSize(const Workshop& workshop, const Speaker& speaker) {
+/// How much the voice goes up and down stands in its file as the wished variance of its pitch, with one entry
+/// for each length of sentence.
+void enliven(std::string& voice, double lively) {
+  constexpr std::string_view entry = "GV_PDF[LF0]:", data = "[DATA]\n";
+  const std::size_t start =
+      voice.find(data) + data.size() + std::stoul(voice.substr(voice.find(entry) + entry.size()));
+  std::uint32_t count = 0;
+  std::memcpy(&count, &voice.at(start), sizeof count);
+  for (std::uint32_t i = 0; i < count; ++i) {
+    float variance = 0;
+    char* place = &voice.at(start + sizeof count + i * 2 * sizeof variance);
+    std::memcpy(&variance, place, sizeof variance);
+    variance *= static_cast<float>(lively * lively);
+    std::memcpy(place, &variance, sizeof variance);
+  }
+}
+
+/// The voice's file, changed to the speaker. By ALPHA the frequencies of the mouth are stretched: playing
+/// faster for a higher pitch makes the mouth smaller as well, and this sets its size apart from that.
+Path voiceOf(const Workshop& workshop, const Speaker& speaker) {
   constexpr const char* original =
       "/usr/share/festival/voices/us/cmu_us_slt_arctic_hts/hts/cmu_us_slt_arctic_hts.htsvoice";
   constexpr double ownAlpha = .45;
   const double stretch = (1 + ownAlpha) / (1 - ownAlpha) * speaker.size * speed(speaker);
-  char alpha[8];
-  std::snprintf(alpha, sizeof alpha, "%.2f", (stretch - 1) / (stretch + 1));
-  const Path file = workshop.file(std::string("alpha") + alpha);
+  const auto alpha = std::to_string(std::lround(100 * (stretch - 1) / (stretch + 1)));
+  const Path file = workshop.file("voice-" + alpha + "-" + std::to_string(std::lround(100 * speaker.lively)));
   if (fs::exists(file)) return file;
   std::string voice = readFile(original);
   const std::size_t place = voice.find("ALPHA=0.45");
-  if (place == std::string::npos) throw std::runtime_error("an unknown kind of festival voice");
-  voice.replace(place + 6, 4, alpha);
+  if (place == std::string::npos || alpha.size() != 2)
+    throw std::runtime_error("no voice for such a speaker");
+  voice.replace(place + 8, 2, alpha);
+  enliven(voice, speaker.lively);
   writeFile(file, voice);
   return file;
 }
@@ -68,7 +87,10 @@ void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches)
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speech& speech = speeches[i];
     if (speech.language != "en") continue;
-    script << "(set! hts_engine_params (list (list \"-m\" " << voiceOfSize(workshop, speech.speaker)
+    const Path voice = voiceOf(workshop, speech.speaker);
+    // The engine reads the voice's file anew only when the voice has another name.
+    script << "(set! current-voice '" << voice.stem().string() << ")\n"
+           << "(set! hts_engine_params (list (list \"-m\" " << voice
            << ") '(\"-g\" 0.0) '(\"-b\" 0.0) '(\"-u\" 0.5) '(\"-r\" "
            << speech.speaker.pace / speed(speech.speaker) << ")))\n"
            << "(utt.save.wave (utt.synth (Utterance Text " << quoted(speech.text) << ")) "

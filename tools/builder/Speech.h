@@ -4,10 +4,10 @@
 
 namespace builder {
 
-/// How somebody talks, beside a grown-up woman: higher by so many half-tones, with a mouth of that size, and
-/// that much quicker.
+/// How somebody talks, beside a calm grown-up woman: higher by so many half-tones, with a mouth of that size,
+/// that much quicker, and with that much more up and down.
 struct Speaker {
-  double pitch = 0, size = 1, pace = 1;
+  double pitch = 0, size = 1, pace = 1, lively = 1;
 };
 
 /// Words to be spoken. Languages other than English are named as espeak-ng names its voices.

@@ -141,6 +141,10 @@ TEST_F(PictureTest, ThePageThatFitsTheWindowIsDrawn) {
   EXPECT_EQ(picture->size(), (Vec2{12, 10}));
   EXPECT_EQ(picture->drawn(), (Rect{1, 4, 8, 4}));
   EXPECT_EQ(drawn(*picture, "density-1.png").at(4, 2), rgba(200, 0, 0));
+  const PixelImage alone = picture->pixels();
+  EXPECT_EQ(alone.width, 12);
+  EXPECT_EQ(alone.at(1, 2), rgba(200, 0, 0));
+  EXPECT_EQ(alone.at(1, 1), 0u);
   window().resize(2272, 1280);
   EXPECT_EQ(drawn(*picture, "density-2.png").at(4, 2), rgba(0, 200, 0));
 }

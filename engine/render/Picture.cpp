@@ -9,6 +9,13 @@ namespace engine {
 
 namespace {
 
+/// A part of a texture on a picture of its own; `place` has its y up.
+PixelImage drawnAlone(const Texture& texture, Rect source, Rect place, int width, int height) {
+  Mesh mesh;
+  mesh.quad(&texture, place, source, {}, Affine{1, 0, 0, -1, 0, static_cast<float>(height)});
+  return renderer().capture(width, height, [&] { renderer().draw(mesh); });
+}
+
 /// A part of another texture with changed colours; made anew when that one is exchanged.
 class ChangedTexture : public Texture {
  public:
@@ -31,9 +38,7 @@ class ChangedTexture : public Texture {
     width = std::max(1, static_cast<int>(std::lround(source_.width * static_cast<float>(width))));
     height = std::max(1, static_cast<int>(std::lround(source_.height * static_cast<float>(height))));
     const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    Mesh mesh;
-    mesh.quad(from_.get(), whole, source_, {}, Affine{1, 0, 0, -1, 0, whole.height});
-    PixelImage image = renderer().capture(width, height, [&] { renderer().draw(mesh); });
+    PixelImage image = drawnAlone(*from_, source_, whole, width, height);
     for (std::uint32_t& pixel : image.pixels) pixel = changed(pixel);
     return std::make_unique<Texture>(image);
   }
@@ -73,6 +78,12 @@ const Texture* Picture::texture(Look look) const {
   std::shared_ptr<const Texture>& changed = look == Look::Grey ? grey_ : white_;
   if (!changed) changed = std::make_shared<ChangedTexture>(texture_, source_, look);
   return changed.get();
+}
+
+PixelImage Picture::pixels(float perUnit) const {
+  const Rect place{drawn_.x * perUnit, drawn_.y * perUnit, drawn_.width * perUnit, drawn_.height * perUnit};
+  return drawnAlone(*texture_, source_, place, static_cast<int>(std::ceil(size_.x * perUnit)),
+                    static_cast<int>(std::ceil(size_.y * perUnit)));
 }
 
 std::shared_ptr<const Picture> AssetLoader<Picture>::load(const Bundle& bundle, const AssetEntry& entry) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/object/Resources.h"
+#include "engine/render/PixelImage.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -29,6 +30,8 @@ class Picture {
   /// The part of the whole that the builder kept, in layout units, y up. A transparent rim of one unit, which
   /// keeps its edges smooth when it is turned, may lie outside the whole.
   Rect drawn() const { return drawn_; }
+  /// The whole picture as plain pixels, so many to a unit: for the mouse pointer, or to be shared as a file.
+  PixelImage pixels(float perUnit = 1) const;
 
  private:
   friend struct AssetLoader<Picture>;

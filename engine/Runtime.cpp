@@ -6,6 +6,7 @@
 
 #include "engine/animation/Animations.h"
 #include "engine/audio/Mixer.h"
+#include "engine/object/Log.h"
 #include "engine/object/Resources.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -162,7 +163,7 @@ void Runtime::frame(double elapsed) {
   s.canvases.layOut();
   ScrollView::settleAll();
   s.canvases.layOut();
-  if (!setup_.headless) renderer().show([&s] { s.canvases.draw(); });
+  if (!setup_.headless) log::guarded("drawing", [&s] { renderer().show([&s] { s.canvases.draw(); }); });
   s.sequences.resumeEndOfFrame();
   s.outside.openSheets();
   s.world.destroyDoomed();

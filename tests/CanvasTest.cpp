@@ -268,3 +268,51 @@ TEST_F(CanvasTest, AroundTheViewLieBars) {
   EXPECT_FALSE(canvases().topmost({300, 59}));
   EXPECT_TRUE(canvases().topmost({300, 61}));
 }
+
+TEST_F(CanvasTest, EachChangeShowsOnAStillScreen) {
+  const Ref<Object> made = make(R"(
+      <object name="all">
+        <object name="window" size="10 10" position="30 0"><Mask/><object name="red" size="200 200"><Image colour="#FF0000"/></object></object>
+        <object name="blue"><Image colour="#0000FF"/></object>
+      </object>)",
+                                canvas.get());
+  const Ref<Object> window = made->child("window"), blue = made->child("blue");
+  const Ref<Image> red = window->child("red")->get<Image>(), over = blue->get<Image>();
+  const auto middle = [] { return canvases().capture().at(568, 320) & 0xffffff; };
+  const std::pair<std::function<void()>, std::uint32_t> changes[] = {
+      {[] {}, 0xff0000},
+      {[&] {
+         over->setColour({0, 1, 0});
+       },
+       0x00ff00},
+      {[&] {
+         over->setTint({0, 0, 1, 1});
+       },
+       0xff0000},
+      {[&] {
+         over->setTint({0, 0, 0, 0});
+       },
+       0x00ff00},
+      {[&] { blue->add<CanvasGroup>().setAlpha(0); }, 0},
+      {[&] { red->setClipped(false); }, 0x0000ff},
+      {[&] { red->setClipped(true); }, 0},
+      {[&] { window->get<Mask>()->setEnabled(false); }, 0x0000ff},
+      {[&] { window->get<Mask>()->setEnabled(true); }, 0},
+      {[&] {
+         window->placement().setAnchoredPosition({0, 0});
+       },
+       0x0000ff},
+      {[&] { blue->get<CanvasGroup>()->setAlpha(1); }, 0x00ff00},
+      {[&] { window->setSiblingIndex(1); }, 0x0000ff},
+      {[&] { blue->add<Canvas>().setOverridesSorting(true); }, 0x0000ff},
+      {[&] { blue->get<Canvas>()->setOrder(1); }, 0x00ff00},
+      {[&] { blue->get<Canvas>()->setEnabled(false); }, 0x0000ff},
+      {[&] { red->setEnabled(false); }, 0},
+  };
+  int number = 0;
+  for (const auto& [change, colour] : changes) {
+    change();
+    ++number;
+    EXPECT_EQ(middle(), colour) << "after change " << number;
+  }
+}

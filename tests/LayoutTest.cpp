@@ -169,7 +169,10 @@ TEST_F(LayoutTest, SizesPassThroughNestedGroupsAtOnce) {
 
 TEST_F(LayoutTest, RulesThatContradictEachOtherDontHoldUpTheFrame) {
   struct Restless : Component {
-    void onSizeChange() override { placement().setSize(placement().size() + Vec2{1, 0}); }
+    void onSizeChange() override {
+      placement().setSize(placement().size() + Vec2{1, 0});
+      canvases().layOut();
+    }
   };
   const Ref<Object> group = make("<object size='100 100'><HorizontalLayout/><object name='a'/></object>");
   group->child("a")->add<Restless>();

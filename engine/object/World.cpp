@@ -225,10 +225,12 @@ void World::sizeChanged(Object& object) {
 }
 
 bool World::tellSizeChanges() {
-  // What changes meanwhile is told next time, so that two who resize each other can't hold up the frame.
-  const std::size_t count = resized_.size();
-  for (std::size_t i = 0; i < count; ++i) {
-    const Ref<Object> object = resized_[i];
+  if (resized_.empty()) return false;
+  // What changes meanwhile is told next time, so that two who resize each other can't hold up the frame. A
+  // handler may ask for the rest itself.
+  for (std::size_t left = resized_.size() - resizedTold_; left > 0 && resizedTold_ < resized_.size();
+       --left) {
+    const Ref<Object> object = resized_[resizedTold_++];
     if (!object) continue;
     object->resized_ = false;
     if (!object->activeInHierarchy_ || !object->placement_.takeSizeChange()) continue;
@@ -236,8 +238,11 @@ bool World::tellSizeChanges() {
       if (component && component->created_) log::guarded("size change", [&] { component->onSizeChange(); });
     if (object && object->parent_) tellChildrenChange(*object->parent_);
   }
-  resized_.erase(resized_.begin(), resized_.begin() + static_cast<std::ptrdiff_t>(count));
-  return count > 0;
+  if (resizedTold_ == resized_.size()) {
+    resized_.clear();
+    resizedTold_ = 0;
+  }
+  return true;
 }
 
 template <class Visit>

@@ -63,8 +63,8 @@ class World {
   // Steps of the frame
   void firstFrameSteps();
   void frameSteps();
-  /// Tells components whose rectangle has changed size, and those of its parent. They may change sizes in turn,
-  /// which is told the next time; false when there was nothing to tell.
+  /// Tells components whose rectangle has changed size, and those of its parent. They may change sizes in
+  /// turn, which is told the next time; false when there was nothing to tell.
   bool tellSizeChanges();
   void destroyDoomed();
   void tellPause(bool paused);
@@ -123,6 +123,7 @@ class World {
   mutable std::map<std::pair<std::type_index, const TypeInfo*>, bool> derives_;
   std::vector<Ref<Component>> firstFrames_, steppers_;
   std::vector<Ref<Object>> resized_;
+  std::size_t resizedTold_ = 0;  // of these, from the first on
   std::vector<Ref<Object>> doomedObjects_;
   std::vector<Ref<Component>> doomedComponents_;
   // What has been destroyed at once stays in memory to the end of the frame: its own handler may still run.

@@ -81,17 +81,18 @@ void Canvases::layOutSoon(Layout& layout) {
 
 void Canvases::layOut() {
   if (fittedTo_ != window().size()) fitScreen();
+  // A component that hears of its new size may ask for layout itself, but not without end.
+  if (layingOut_ > 1) return;
+  ++layingOut_;
   // Sizes pass from content to what holds it and back, one step a round. Two rules that contradict each other
   // never settle; they go on in the next frame.
-  for (int round = 0; round < 32; ++round) {
-    const bool told = world().tellSizeChanges();
-    if (!told && due_.empty()) return;
+  for (int round = 0; round < 32 && (world().tellSizeChanges() || !due_.empty()); ++round)
     for (const Ref<Layout>& layout : std::exchange(due_, {})) {
       if (!layout) continue;
       layout->due_ = false;
       if (layout->active()) log::guarded("layout", [&] { layout->layOut(); });
     }
-  }
+  --layingOut_;
 }
 
 void Canvases::layOut(Object& object) {

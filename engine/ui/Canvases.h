@@ -79,6 +79,7 @@ class Canvases {
   float pixelsPerUnit_ = 1;
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<Layout>> due_;
+  int layingOut_ = 0;
   CanvasDrawer drawer_;
 };
 

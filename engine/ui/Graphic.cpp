@@ -21,7 +21,12 @@ void Graphic::drawShape(Mesh& mesh, float pixelsPerUnit, float widened) {
   // Copies in a ring are as good as a true outline while it is thin.
   constexpr int copies = 12;
   for (int i = 0; i < (widened > 0 ? copies : 1); ++i)
-    mesh.append(shape, Affine::move(Affine::turn(360.f * static_cast<float>(i) / copies).apply({widened, 0})));
+    mesh.append(shape,
+                Affine::move(Affine::turn(360.f * static_cast<float>(i) / copies).apply({widened, 0})));
+}
+
+void Graphic::setClipped(bool on) {
+  if (std::exchange(clipped_, on) != on) redraw();
 }
 
 void Graphic::setMaterial(std::optional<Material> material) {

@@ -27,7 +27,7 @@ class Graphic : public Component {
   void setTakesTouches(bool on) { takesTouches_ = on; }
   /// Off, the masks above leave it whole.
   bool clipped() const { return clipped_; }
-  void setClipped(bool on) { clipped_ = on; }
+  void setClipped(bool on);
 
   /// Adds the triangles, in the rectangle's own coordinates (pivot at 0, y up) and without the graphic's
   /// colour, which is multiplied in when they are placed. `pixelsPerUnit` tells how large a layout unit is on

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+/// Switches of the running program, and answers that depend on language, child and shop. Nothing is
+/// remembered: each answer holds at the moment of asking.
+class Constants {
+ public:
+  // The screen's cut-out, as the ResolutionDetector found it; the difference in layout units
+  static inline bool isNotchDevice = false, BothSideNotch = false;
+  static inline float NotchDifference = 0;
+  static inline bool isWordProblemModeFirstSession = true, isMultiplyPyramidFirstSession = true,
+                     isMultiplicationCarryFirstSession = true;
+  static inline bool isALDScreenShown = false;
+
+  static bool GetRandomBoolean();
+  static bool IsOurstoryVideoEnable();
+  static bool IsToyModuleEnable();
+  static bool WoodenToyButtonVisibility();
+  static bool IsShortOurstoryText();
+  static bool IsShowOurstoryButton();
+  static bool IsShowShopMainScreenButton();
+  static bool IsMissingSound();
+  static std::string DisplayTimePrint();
+};

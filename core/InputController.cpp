@@ -1,0 +1,42 @@
+#include "core/InputController.h"
+
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Input.h"
+#include "engine/time/Clock.h"
+#include "gameplay/GamePlayClose.h"
+
+using namespace engine;
+
+// Shut until the main menu's start has been seen.
+void InputController::onCreate() { _canInput = false; }
+
+void InputController::setGate(bool open) {
+  stop("reopen");
+  _canInput = open;
+  if (const auto close = GamePlayClose::Instance(); close && close->slidermenu) close->slidermenu->setInteractable(open);
+}
+
+void InputController::DisableInput() { setGate(false); }
+void InputController::EnableInput() { setGate(true); }
+
+void InputController::DisableInputForDelay(float delay) {
+  setGate(false);
+  pauseTime = clock().realNow() + delay;
+  if (delay <= 0) return setGate(true);
+  start(reopen(), "reopen");
+}
+
+Sequence InputController::reopen() {
+  while (clock().realNow() < pauseTime) co_await nextFrame();
+  setGate(true);
+}
+
+void InputController::onFrame() {
+  if (input().wentDown(Key::Escape) && _canInput && OnBackButtonPressedEvent.hasListeners()) handBackKey();
+}
+
+void InputController::handBackKey() {
+  log::trace("If OnBack button ");
+  if (!IsIntialHelpEnable) OnBackButtonPressedEvent.raise(false);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/object/Types.h"
+#include "engine/text/Font.h"
+
+enum class LanguageType { LTR = 0, RTL = 1 };
+
+/// A country in which a language is offered early, and its place there.
+struct LangaugeRegion {
+  std::string regionId;
+  int langaugeOrder = 0;
+};
+
+/// A language that the game is offered in.
+struct Locale {
+  std::string languageName;    // in English
+  std::string languageTitle;   // in its own script
+  std::string languageLocale;  // its code, as "EN" or "ZHsi"
+  LanguageType languageType = LanguageType::LTR;
+  bool isAvailable = true;
+  int langaugeSequence = 0;
+  Asset<engine::Font> LanguageFont;
+  std::vector<LangaugeRegion> regionData;
+};
+
+/// The list of all languages, the built-in resource "Locale".
+struct LocaleData : engine::Record {
+  std::vector<Locale> LocaleManagerData;
+};

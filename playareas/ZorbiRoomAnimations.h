@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/LiveInstance.h"
+
+/// The mascot's room and the rooms beside it.
+class ZorbiRoomAnimations : public Component, public LiveInstance<ZorbiRoomAnimations> {
+ public:
+  enum PresentRoom { ZorbiRoom, FriendsRoom, FamilyRoom };
+  static inline PresentRoom ZorbiState = ZorbiRoom;
+  /// Walks the mascot back to his own room, or closes it.
+  void OnCloseButtonPressed(const Ref<Object>& /*button*/) {}
+
+ protected:
+  void onCreate() override { takeInstance(*this); }
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <future>
+#include <memory>
+#include <pugixml.hpp>
+#include <string>
+
+/// XML documents among the built-in resources and in the private data folder. Every failure to read gives
+/// none.
+namespace XMLParser {
+
+enum FileLocation { ApplicationResource = 1, PersistantResource = 2 };
+using Document = std::shared_ptr<pugi::xml_document>;
+
+/// Built-in resources are always said to exist.
+bool fileExists(const std::string& path, FileLocation location);
+/// A directory of "None" is the folder itself; any other is known by its encrypted name.
+Document ParseXML(const std::string& path, FileLocation location, bool isEncrypted,
+                  const std::string& directoryName = "None");
+/// On a worker thread; the future may hold a failure.
+std::future<Document> ParseAsync(std::string text);
+bool FileExistsInDirectory(const std::string& fileName, std::string directoryName, bool doEncrypt);
+/// Replaces the whole file. False, with the old file untouched, when it can't be written.
+[[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
+[[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
+                                 const std::string& directoryName, bool doEncrypt);
+void deleteFile(const std::string& path, FileLocation location);
+
+}  // namespace XMLParser

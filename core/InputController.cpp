@@ -14,7 +14,8 @@ void InputController::onCreate() { _canInput = false; }
 void InputController::setGate(bool open) {
   stop("reopen");
   _canInput = open;
-  if (const auto close = GamePlayClose::Instance(); close && close->slidermenu) close->slidermenu->setInteractable(open);
+  if (const auto close = GamePlayClose::Instance(); close && close->slidermenu)
+    close->slidermenu->setInteractable(open);
 }
 
 void InputController::DisableInput() { setGate(false); }
@@ -22,13 +23,13 @@ void InputController::EnableInput() { setGate(true); }
 
 void InputController::DisableInputForDelay(float delay) {
   setGate(false);
-  pauseTime = clock().realNow() + delay;
+  pauseTime = engine::clock().realNow() + delay;
   if (delay <= 0) return setGate(true);
   start(reopen(), "reopen");
 }
 
 Sequence InputController::reopen() {
-  while (clock().realNow() < pauseTime) co_await nextFrame();
+  while (engine::clock().realNow() < pauseTime) co_await nextFrame();
   setGate(true);
 }
 

@@ -37,7 +37,7 @@ class Singleton : public Component {
  protected:
   void onCreate() override {
     object().setName(GetComponentName());
-    if (registered() && registered() != this) return engine::destroy(object());
+    if (registered() && registered() != static_cast<T*>(this)) return engine::destroy(object());
     registered() = static_cast<T&>(*this);
   }
 

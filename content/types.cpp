@@ -1,0 +1,9 @@
+#include "engine/object/Types.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "content/InternetConnectionController.h"
+
+void registerContentTypes(engine::Types& types) {
+  types.add<AssetDeliveryGoogleController>("AssetDeliveryGoogleController");
+  types.add<InternetConnectionController>("InternetConnectionController");
+}

@@ -1,0 +1,5 @@
+#include "engine/object/Types.h"
+
+#include "core/InputController.h"
+
+void registerCoreTypes(engine::Types& types) { types.add<InputController>("InputController"); }

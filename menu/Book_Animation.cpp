@@ -1,0 +1,5 @@
+#include "menu/Book_Animation.h"
+
+void Book_Animation::CloseBook(bool /*openAutimatically*/, bool isGamePlayOpen) {
+  isStartGamePlay = isGamePlayOpen;
+}

@@ -1,0 +1,5 @@
+#include "engine/object/Types.h"
+
+#include "profiles/MultiUserController.h"
+
+void registerProfileTypes(engine::Types& types) { types.add<MultiUserController>("MultiUserController"); }

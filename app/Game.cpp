@@ -6,6 +6,13 @@
 #include "app/Sample.h"
 #include "engine/object/Types.h"
 
+// One list for each folder, in its types.cpp.
+void registerContentTypes(engine::Types& types);
+void registerCoreTypes(engine::Types& types);
+void registerLocalisationTypes(engine::Types& types);
+void registerMenuTypes(engine::Types& types);
+void registerProfileTypes(engine::Types& types);
+
 namespace {
 
 std::string variable(const char* name) {
@@ -34,4 +41,12 @@ engine::Setup gameSetup() {
   return setup;
 }
 
-void registerGameTypes() { registerSampleTypes(engine::types()); }
+void registerGameTypes() {
+  engine::Types& types = engine::types();
+  registerContentTypes(types);
+  registerCoreTypes(types);
+  registerLocalisationTypes(types);
+  registerMenuTypes(types);
+  registerProfileTypes(types);
+  registerSampleTypes(types);
+}

@@ -13,7 +13,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources turn out differently.
-constexpr const char* version = "characters 1";
+constexpr const char* version = "characters 3";
 
 /// Layout units for each unit of the drawing. Figures are mostly seen at a third to two thirds of their size.
 constexpr double pictureScale = .5;
@@ -21,29 +21,58 @@ constexpr float smallest = .7f;
 
 using engine::SkeletonData;
 
+/// Hidden alternatives are pictures like the others. Blanks keep the lines as they are.
+std::shared_ptr<const SvgSheet> openSheet(const Path& file) {
+  std::string svg = readFile(file);
+  constexpr std::string_view hidden = "display=\"none\"";
+  for (std::size_t at = 0; (at = svg.find(hidden, at)) != std::string::npos;)
+    svg.replace(at, hidden.size(), hidden.size(), ' ');
+  return std::make_shared<SvgSheet>(file.string(), svg);
+}
+
 class CharacterMaker {
  public:
-  CharacterMaker(const Path& file, std::string name) : name_(std::move(name)) {
-    std::string svg = readFile(file);
-    // Hidden alternatives are pictures like the others. Blanks keep the lines and places as they are.
-    constexpr std::string_view hidden = "display=\"none\"";
-    for (std::size_t at = 0; (at = svg.find(hidden, at)) != std::string::npos;)
-      svg.replace(at, hidden.size(), hidden.size(), ' ');
-    sheet_ = std::make_shared<SvgSheet>(file.string(), svg);
-  }
+  explicit CharacterMaker(std::string name) : name_(std::move(name)) {}
 
-  SkeletonData readParts() {
-    SkeletonData skeleton;
+  void readFigure(const Path& file) {
+    sheet_ = openSheet(file);
     const pugi::xml_node root = sheet_->root();
     skeleton.size = root.attribute("data-size").as_float(1);
-    const float legs = root.attribute("data-unit").as_float(1),
-                head = root.attribute("data-head").as_float(legs);
-    for (pugi::xml_node group : root.children("g")) skeleton.parts.push_back(readPart(group, skeleton.size));
-    linkParts(skeleton, legs, head);
-    return skeleton;
+    legs_ = root.attribute("data-unit").as_float(1);
+    head_ = root.attribute("data-head").as_float(legs_);
+    for (pugi::xml_node group : root.children("g")) {
+      const auto joint = numbers(group, "data-pivot", 2);
+      addLooks(group, addPart(group, {joint[0], joint[1]}), {});
+    }
+    for (pugi::xml_node group : root.children("g")) link(group);
+    skeleton.prepare();
+    for (SkeletonData::Part& part : skeleton.parts) part.shiftScale = shiftScaleOf(part);
   }
 
-  std::vector<Drawing> takeDrawings() { return std::move(drawings_); }
+  /// What he wears or holds at times. It is drawn for Zorbi and moves along to where others have that joint.
+  void readThings(const Path& file) {
+    sheet_ = openSheet(file);
+    for (pugi::xml_node group : sheet_->root().children("g")) {
+      const auto who = engine::data::split(group.attribute("data-for").value(), ' ');
+      if (std::find(who.begin(), who.end(), name_) == who.end()) continue;
+      const auto drawnAt = numbers(group, "data-pivot", 2);
+      SkeletonData::Part* part = find(group.attribute("id").value());
+      if (!part) {
+        part = &addPart(group, {});
+        link(group);
+        part->shiftScale = shiftScaleOf(*part);
+        const auto away = numbers(group, "data-at", 2);
+        const engine::Vec2 from = part->parent < 0
+                                      ? SkeletonData::ground
+                                      : skeleton.parts[static_cast<std::size_t>(part->parent)].joint;
+        part->joint = from + engine::Vec2{away[0], away[1]} * part->shiftScale;
+      }
+      addLooks(group, *part, part->joint - engine::Vec2{drawnAt[0], drawnAt[1]});
+    }
+  }
+
+  SkeletonData skeleton;
+  std::vector<Drawing> drawings;
 
  private:
   [[noreturn]] void fail(pugi::xml_node element, const std::string& what) const {
@@ -56,86 +85,89 @@ class CharacterMaker {
       fail(element, std::string(name) + ": " + failure.what());
     }
   }
+  SkeletonData::Part* find(std::string_view name) {
+    const auto found = std::find_if(skeleton.parts.begin(), skeleton.parts.end(),
+                                    [&](const auto& part) { return part.name == name; });
+    return found == skeleton.parts.end() ? nullptr : &*found;
+  }
 
-  SkeletonData::Part readPart(pugi::xml_node group, float size) {
-    SkeletonData::Part part;
+  SkeletonData::Part& addPart(pugi::xml_node group, engine::Vec2 joint) {
+    SkeletonData::Part& part = skeleton.parts.emplace_back();
     part.name = group.attribute("id").value();
-    const auto joint = numbers(group, "data-pivot", 2);
-    part.joint = {joint[0], joint[1]};
+    part.joint = joint;
     part.order = group.attribute("data-z").as_float();
-    if (group.attribute("data-box")) part.looks.push_back(readLook(group, "", size));
-    for (pugi::xml_node look : group.children("g"))
-      if (look.attribute("data-shape"))
-        part.looks.push_back(readLook(look, look.attribute("data-shape").value(), size));
     return part;
   }
 
-  SkeletonData::Look readLook(pugi::xml_node group, const std::string& shape, float size) {
+  void link(pugi::xml_node group) {
+    const std::string parent = group.attribute("data-parent").value();
+    if (parent.empty()) return;
+    const SkeletonData::Part* found = find(parent);
+    if (!found) fail(group, "no part \"" + parent + "\"");
+    find(group.attribute("id").value())->parent = static_cast<int>(found - skeleton.parts.data());
+  }
+
+  /// Shifts shrink with the legs, on the head with the skull.
+  float shiftScaleOf(const SkeletonData::Part& part) const {
+    for (int above = part.parent; above >= 0; above = skeleton.parts[static_cast<std::size_t>(above)].parent)
+      if (skeleton.parts[static_cast<std::size_t>(above)].name == "head") return head_;
+    return legs_;
+  }
+
+  void addLooks(pugi::xml_node group, SkeletonData::Part& part, engine::Vec2 shift) {
+    if (group.attribute("data-box")) part.looks.push_back(readLook(group, "", shift));
+    for (pugi::xml_node look : group.children("g"))
+      if (look.attribute("data-shape")) {
+        // Things that lie elsewhere on their sheet say where they are held.
+        const bool own = look.attribute("data-pivot");
+        const auto joint = own ? numbers(look, "data-pivot", 2) : std::vector<float>(2);
+        part.looks.push_back(readLook(look, look.attribute("data-shape").value(),
+                                      own ? part.joint - engine::Vec2{joint[0], joint[1]} : shift));
+      }
+  }
+
+  SkeletonData::Look readLook(pugi::xml_node group, const std::string& shape, engine::Vec2 shift) {
+    if (shape == "none") return {shape, "", {}};
     const auto box = numbers(group, "data-box", 4);
-    Drawing drawing;
-    drawing.id = group.attribute("id").value();
-    drawing.name = "characters/" + name_ + "/" + drawing.id;
+    Drawing drawing{.name = "characters/" + name_ + "/" + group.attribute("id").value(), .sheet = sheet_};
     std::replace(drawing.name.begin(), drawing.name.end(), '.', '-');
-    drawing.sheet = sheet_;
+    drawing.id = group.attribute("id").value();
     drawing.box = {box[0], box[1], box[2], box[3]};
-    drawing.scale = pictureScale * std::max(size, smallest);
+    drawing.scale = pictureScale * std::max(skeleton.size, smallest);
     // Pictures are whole layout units large.
     const auto covered = [&](float length) {
       return static_cast<float>(std::ceil(length * drawing.scale - 1e-6) / drawing.scale);
     };
-    SkeletonData::Look look{shape, drawing.name, {box[0], box[1], covered(box[2]), covered(box[3])}};
-    drawings_.push_back(std::move(drawing));
-    return look;
-  }
-
-  void linkParts(SkeletonData& skeleton, float legs, float head) const {
-    const auto indexOf = [&](const std::string& name) {
-      const auto found = std::find_if(skeleton.parts.begin(), skeleton.parts.end(),
-                                      [&](const auto& p) { return p.name == name; });
-      return found == skeleton.parts.end() ? -1 : static_cast<int>(found - skeleton.parts.begin());
-    };
-    for (SkeletonData::Part& part : skeleton.parts) {
-      const pugi::xml_node group = sheet_->find(part.name);
-      const std::string parent = group.attribute("data-parent").value();
-      part.parent = indexOf(parent);
-      if (!parent.empty() && part.parent < 0) fail(group, "no part \"" + parent + "\"");
-    }
-    skeleton.prepare();
-    for (SkeletonData::Part& part : skeleton.parts) {
-      int above = part.parent;
-      while (above >= 0 && skeleton.parts[static_cast<std::size_t>(above)].name != "head")
-        above = skeleton.parts[static_cast<std::size_t>(above)].parent;
-      part.shiftScale = above >= 0 ? head : legs;
-    }
+    drawings.push_back(drawing);
+    return {shape, drawing.name, {box[0] + shift.x, box[1] + shift.y, covered(box[2]), covered(box[3])}};
   }
 
   std::string name_;
-  std::shared_ptr<const SvgSheet> sheet_;
-  std::vector<Drawing> drawings_;
+  std::shared_ptr<const SvgSheet> sheet_;  // being read
+  float legs_ = 1, head_ = 1;
 };
 
 }  // namespace
 
 void addCharacters(Build& build) {
-  const Path folder = build.assets() / "characters";
+  const Path folder = build.assets() / "characters", things = folder / "things.svg";
   const std::vector<Path> texts = filesBelow(folder, ".xml");
   for (const Path& file : filesBelow(folder, ".svg")) {
+    if (file == things) continue;
     const std::string name = file.stem();
     std::vector<Path> inputs = texts;
-    inputs.push_back(file);
+    inputs.insert(inputs.end(), {file, things});
     build.add(
-        {.name = "character-" + name,
-         .inputs = inputs,
-         .recipe = version,
-         .run = [file, name, texts](Output& output) {
-           CharacterMaker maker(file, name);
-           SkeletonData skeleton = maker.readParts();
+        {.name = "character-" + name, .inputs = inputs, .recipe = version, .run = [=](Output& output) {
+           CharacterMaker maker(name);
+           maker.readFigure(file);
+           maker.readThings(things);
            const MotionBook motions(texts);
-           for (const Path& text : texts) addClips(XmlFile(text), motions, name, skeleton);
-           const engine::Bytes bytes = writeSkeleton(std::move(skeleton));
+           for (const Path& text : texts) addClips(XmlFile(text), motions, name, maker.skeleton);
+           const engine::Bytes bytes = writeSkeleton(std::move(maker.skeleton));
            writeFile(output.path("skeleton"), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
            output.add("skeleton", "characters/" + name, "skeleton");
-           packPictures(output, "page", maker.takeDrawings());
+           packPictures(output, "page", std::move(maker.drawings));
          }});
   }
 }

@@ -105,6 +105,8 @@ void Skeleton::tellAll() {
 
 void Skeleton::animate() {
   double left = clock().now() - std::exchange(animatedAt_, clock().now());
+  if (talksFor_ > 0) redraw();
+  if (clock().now() >= talksSince_ + talksFor_) talksFor_ = 0;
   if (!playing_) return;
   if (!playing_->begun) note(News::Started, playing_);  // it was set while nothing could play
   if (!playing_->head.atEnd()) redraw();
@@ -147,8 +149,16 @@ void Skeleton::setShown(bool on) {
   redraw();
 }
 
+void Skeleton::talk(double seconds) {
+  talksSince_ = clock().now();
+  talksFor_ = seconds;
+}
+
 SkeletonData::Pose Skeleton::pose() const {
-  return seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
+  SkeletonData::Pose pose = seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
+  if (const double passed = clock().now() - talksSince_; passed < talksFor_)
+    data_->speak(passed, talksFor_, pose);
+  return pose;
 }
 
 void Skeleton::draw(Mesh& mesh, float) {

@@ -55,6 +55,8 @@ class Skeleton : public Graphic, public Animated {
   /// Back to the neutral pose, until something plays.
   void resetPose();
   SkeletonData::Pose pose() const;
+  /// His mouth moves for as long as a voice speaks, over whatever he does.
+  void talk(double seconds);
 
   bool has(std::string_view animation) const;
   double length(std::string_view animation) const;
@@ -98,6 +100,7 @@ class Skeleton : public Graphic, public Animated {
   std::deque<Notice> untold_;
   bool telling_ = false, animating_ = false;
   double animatedAt_ = 0;
+  double talksSince_ = 0, talksFor_ = 0;
 };
 
 }  // namespace engine

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numeric>
 
+#include "engine/audio/AudioClip.h"
+
 namespace engine {
 
 namespace {
@@ -95,6 +97,12 @@ SkeletonData::Pose SkeletonData::pose(const Clip* clip, double time) const {
   return pose;
 }
 
+void SkeletonData::speak(double passed, double length, Pose& pose) const {
+  Phrase phrase = speech;
+  phrase.length = static_cast<float>(length);
+  if (phrase.motion < motions.size() && passed < length) play(phrase, passed, pose);
+}
+
 void SkeletonData::follow(const Clip& clip, std::size_t number, double time, Pose& pose) const {
   const Phrase& phrase = clip.phrases[number];
   const Pose neutral = pose;
@@ -184,10 +192,27 @@ void SkeletonData::loadPictures(const Bundle& bundle) {
   }
 }
 
+void SkeletonData::fitVoices(const Bundle& bundle) {
+  for (Clip& clip : clips) {
+    const Asset<AudioClip> line = clip.voice.empty() ? nullptr : bundle.load<AudioClip>(clip.voice);
+    const double stretch = line && line->length() >= .01 ? line->length() / clip.length : 1;
+    clip.length *= stretch;
+    for (KeyedEvent& event : clip.events) event.time *= stretch;
+    for (Phrase& phrase : clip.phrases) {
+      for (float* time : {&phrase.begin, &phrase.length, &phrase.blend}) *time *= static_cast<float>(stretch);
+      phrase.speed /= static_cast<float>(stretch);
+      if (phrase.voice.empty()) continue;
+      if (const Asset<AudioClip> voice = bundle.load<AudioClip>(phrase.voice))
+        phrase.length = static_cast<float>(voice->length());
+    }
+  }
+}
+
 std::shared_ptr<const SkeletonData> AssetLoader<SkeletonData>::load(const Bundle& bundle,
                                                                     const AssetEntry& entry) {
   const std::shared_ptr<SkeletonData> skeleton = readSkeleton(bundle.read(entry.file));
   skeleton->loadPictures(bundle);
+  skeleton->fitVoices(bundle);
   return skeleton;
 }
 

@@ -65,12 +65,14 @@ class SkeletonData {
     float blend = 0;              // seconds until the pose before it has faded
     bool mirrored = false;
     std::uint64_t parts = ~0ull;  // only these parts follow it, one bit each
+    std::string voice{};          // it lasts as long as this sound, if there is one
   };
   struct Clip {
     std::string name;
     double length = 1;
     std::vector<Phrase> phrases;
     std::vector<KeyedEvent> events;
+    std::string voice{};  // likewise; everything in the clip is stretched
   };
 
   /// Layout units for each unit of the canvas; friends and parents have their own size.
@@ -78,12 +80,15 @@ class SkeletonData {
   std::vector<Part> parts;
   std::vector<Motion> motions;
   std::vector<Clip> clips;  // by name
+  Phrase speech;            // moves the mouth while he speaks, over whatever he does
 
   /// Makes it ready to be posed. Throws DataError when something in it can't be played.
   void prepare();
   const Clip* clip(std::string_view name) const;
   /// How the character stands at a moment of a clip; without one, in its neutral pose.
   Pose pose(const Clip* clip, double time) const;
+  /// Lays speech over a pose, `passed` seconds after it began.
+  void speak(double passed, double length, Pose& pose) const;
   /// Adds the character to a mesh, its ground at 0, y up.
   void draw(const Pose& pose, Mesh& mesh, const Affine& place) const;
   /// Where each part stands: from the neutral canvas to the posed one.
@@ -100,6 +105,7 @@ class SkeletonData {
   void checkMotions() const;
   void checkClips() const;
   void loadPictures(const Bundle& bundle);
+  void fitVoices(const Bundle& bundle);
 
   std::vector<std::vector<Drawn>> drawn_;        // of each part's looks
   std::array<std::uint8_t, mostParts> chain_{};  // parents before their children

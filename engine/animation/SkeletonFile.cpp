@@ -138,11 +138,13 @@ void transfer(File& file, SkeletonData::Phrase& phrase) {
     file(*value);
   file(phrase.mirrored);
   file(phrase.parts);
+  file(phrase.voice);
 }
 template <class File>
 void transfer(File& file, SkeletonData::Clip& clip) {
   file(clip.name);
   file(clip.length);
+  file(clip.voice);
   transfer(file, clip.phrases);
   transfer(file, clip.events);
 }
@@ -155,6 +157,7 @@ void transfer(File& file, SkeletonData& skeleton) {
   transfer(file, skeleton.parts);
   transfer(file, skeleton.motions);
   transfer(file, skeleton.clips);
+  transfer(file, skeleton.speech);
 }
 
 }  // namespace

@@ -11,6 +11,8 @@ using Phrase = SkeletonData::Phrase;
 namespace {
 
 constexpr double rounding = 1e-4;
+/// How long what lies over a motion takes to come and go.
+constexpr float softly = .12f;
 /// Speech over another motion moves these.
 constexpr const char* speakingParts = "mouth eye brow";
 /// While a motion waits, he breathes with these.
@@ -24,7 +26,9 @@ class ClipMaker {
 
   SkeletonData::Clip make(pugi::xml_node element, std::string name) {
     clip_.name = std::move(name);
-    file_.expect(element, "name length join motion from speed mirrored only without", "play over talk event");
+    clip_.voice = element.attribute("voice").value();
+    file_.expect(element, "name length voice join motion from speed mirrored only without",
+                 "play over talk event");
     const double join = file_.number(element, "join", 0), wanted = file_.number(element, "length", 0);
     if (element.attribute("motion")) play(element, wanted - join);
     for (pugi::xml_node part : element.children("play")) {
@@ -41,6 +45,14 @@ class ClipMaker {
     finishEvents(element);
     clip_.phrases.insert(clip_.phrases.end(), over_.begin(), over_.end());
     return std::move(clip_);
+  }
+
+  Phrase speech(pugi::xml_node element) {
+    Phrase phrase = phraseOf(element, "talk");
+    phrase.kind = Phrase::Kind::Replaces;
+    phrase.parts = partsOf(element, speakingParts);
+    phrase.blend = softly;
+    return phrase;
   }
 
  private:
@@ -150,10 +162,10 @@ class ClipMaker {
   }
 
   void layOver(pugi::xml_node element, bool talk) {
-    file_.expect(element,
-                 talk ? "at length from speed blend" : "motion at length from speed blend only without add");
-    Phrase phrase = phraseOf(element, talk ? "talk" : file_.text(element, "motion"));
-    if (talk) phrase.parts = partsOf(element, speakingParts);
+    file_.expect(element, talk ? "at length voice from speed blend"
+                               : "motion at length from speed blend only without add");
+    Phrase phrase = talk ? speech(element) : phraseOf(element, file_.text(element, "motion"));
+    phrase.voice = element.attribute("voice").value();
     phrase.kind = file_.flag(element, "add") ? Phrase::Kind::Adds : Phrase::Kind::Replaces;
     phrase.begin = static_cast<float>(file_.number(element, "at", 0));
     const SkeletonData::Motion& motion = skeleton_.motions[phrase.motion];
@@ -161,7 +173,7 @@ class ClipMaker {
     const double whole =
         motion.loops ? rest : std::min<double>(rest, (motion.length - phrase.from) / phrase.speed);
     phrase.length = static_cast<float>(file_.number(element, "length", whole));
-    phrase.blend = static_cast<float>(file_.number(element, "blend", .12));
+    phrase.blend = static_cast<float>(file_.number(element, "blend", softly));
     if (phrase.length <= 0 || phrase.length > rest + rounding)
       throw file_.fault(element, "it doesn't fit into the clip");
     over_.push_back(phrase);
@@ -251,6 +263,7 @@ std::optional<std::string> nameFor(const std::string& character, std::string_vie
 
 void addClips(const XmlFile& file, const MotionBook& motions, const std::string& character,
               SkeletonData& skeleton) {
+  if (motions.find("talk")) skeleton.speech = ClipMaker(file, motions, skeleton).speech(file.root());
   for (pugi::xml_node group : file.root().children("clips"))
     for (pugi::xml_node element : group.children("clip")) {
       const auto name = nameFor(character, file.text(group, "for"), file.text(element, "name"));

@@ -12,12 +12,8 @@ struct Kind {
   /// Stands before the path in the name.
   const char* prefix = "";
 };
-constexpr Kind kinds[] = {{"texts", "text"},
-                          {"bytes", "bytes"},
-                          {"strings", "text", "Locales/"},
-                          {"records", "record"},
-                          {"animators", "animator"},
-                          {"templates", "template"}};
+constexpr Kind kinds[] = {{"texts", "text"},     {"bytes", "bytes"},        {"strings", "text", "Locales/"},
+                          {"records", "record"}, {"animators", "animator"}, {"templates", "template"}};
 
 void copyAll(Output& output, const Kind& kind, const Path& folder, const std::vector<Path>& files) {
   for (const Path& file : files) {

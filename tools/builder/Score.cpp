@@ -2,15 +2,16 @@
 
 #include <fluidsynth.h>
 
-#include <memory>
+#include <map>
 #include <sstream>
 
 namespace builder {
 
 namespace {
 
-constexpr int drums = 9;
 constexpr int rate = 44100;
+/// The frames in which the end of a pass turns into the beginning.
+constexpr std::size_t blend = rate / 20;
 constexpr const char* instruments = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 
 const std::map<std::string, std::vector<int>, std::less<>> chordKinds = {
@@ -18,8 +19,6 @@ const std::map<std::string, std::vector<int>, std::less<>> chordKinds = {
     {"maj7", {0, 4, 7, 11}}, {"6", {0, 4, 7, 9}},    {"m6", {0, 3, 7, 9}}, {"sus4", {0, 5, 7}},
     {"sus2", {0, 2, 7}},     {"add9", {0, 2, 4, 7}}, {"9", {0, 2, 4, 10}}, {"dim", {0, 3, 6}},
 };
-
-double rung(std::string_view text) { return engine::data::number(text); }
 
 bool playsIn(pugi::xml_node part, const std::string& section) {
   const std::string in = part.attribute("in").value();
@@ -48,13 +47,20 @@ Score::Score(std::shared_ptr<const XmlFile> file) : file_(std::move(file)) {
     length_ += section.length;
     sections_.push_back(std::move(section));
   }
-  int channel = 0;
-  for (const pugi::xml_node part : root.children("part")) {
-    readPart(part, channel);
-    channel += channel == drums - 1 ? 2 : 1;
+  for (const pugi::xml_node element : root.children()) {
+    Part part{element, {}};
+    if (std::string_view(element.name()) == "part") {
+      file_->expect(element, "name program volume pan from pattern in");
+      readTunes(part);
+      if (element.attribute("pattern")) readPattern(part);
+    } else if (part.isDrum()) {
+      file_->expect(element, "key steps bars volume pan in");
+      readSteps(part);
+    } else {
+      continue;
+    }
+    parts_.push_back(std::move(part));
   }
-  for (const pugi::xml_node drum : root.children("drum")) readDrum(drum);
-  checkClashes();
 }
 
 std::vector<Score::Chord> Score::readChords(pugi::xml_node section, double& length) const {
@@ -84,96 +90,110 @@ std::vector<Score::Chord> Score::readChords(pugi::xml_node section, double& leng
   return chords;
 }
 
-void Score::readPart(pugi::xml_node part, int channel) {
-  const double volume = file_->number(part, "volume", 0);
-  channels_[channel] = {part.attribute("program").as_int(), static_cast<int>(100 * std::pow(10, volume / 40)),
-                        64 + part.attribute("pan").as_int()};
-  const std::string name = part.attribute("name").value();
-  pugi::xml_node place = part;
-  try {
-    const Tune pattern = readTune(part.attribute("pattern").value(), 0, rung);
-    for (const Section& section : sections_) {
-      if (!playsIn(part, section.name)) continue;
-      place = section.element.find_child_by_attribute("tune", "part", name.c_str());
-      const Tune tune = readTune(place.text().get(), beats_);
-      if (place && std::abs(tune.length - section.length) > 1e-6)
+void Score::readTunes(Part& part) {
+  const std::string name = part.element.attribute("name").value();
+  for (const Section& section : sections_) {
+    const pugi::xml_node element = section.element.find_child_by_attribute("tune", "part", name.c_str());
+    if (!element) continue;
+    try {
+      const Tune tune = readTune(element.text().get(), beats_);
+      if (std::abs(tune.length - section.length) > 1e-6)
         throw engine::DataError("the tune has " + std::to_string(tune.length) + " beats, its section " +
                                 std::to_string(section.length));
-      for (const Note& note : tune.notes) add(section, note, channel, 0, place);
-      place = part;
-      if (pattern.length <= 0) continue;
-      const int lowest = static_cast<int>(readPitch(part.attribute("from").value()));
+      for (const Note& note : tune.notes) {
+        checkHarmony(section, note);
+        add(part, section, note, 0);
+      }
+    } catch (const engine::DataError& failure) {
+      throw file_->fault(element, failure.what());
+    }
+  }
+}
+
+void Score::checkHarmony(const Section& section, const Note& note) const {
+  for (std::size_t i = 0; i < section.chords.size(); ++i) {
+    const Chord& chord = section.chords[i];
+    const double end = i + 1 < section.chords.size() ? section.chords[i + 1].at : section.length;
+    const double together = std::min(note.at + note.length, end) - std::max(note.at, chord.at);
+    const auto holds = [&](int key) {
+      return std::count(chord.steps.begin(), chord.steps.end(), key % 12) > 0;
+    };
+    const int key = static_cast<int>(note.pitch);
+    if (together > .7 && !holds(key) && holds(key - 1))
+      throw engine::DataError(keyName(key) + " rubs against the chord in bar " +
+                              std::to_string(static_cast<int>(std::max(note.at, chord.at) / beats_) + 1));
+  }
+}
+
+int Score::keyOf(const Chord& chord, int from, int rung) {
+  const auto fits = [&](int key) {
+    if (rung == 0) return key % 12 == chord.bass;
+    return std::count(chord.steps.begin(), chord.steps.end(), key % 12) > 0;
+  };
+  for (int left = std::max(rung, 1);; ++from)
+    if (fits(from) && --left == 0) return from;
+}
+
+void Score::readPattern(Part& part) {
+  const pugi::xml_node element = part.element;
+  try {
+    const int from = static_cast<int>(readPitch(file_->text(element, "from")));
+    const Tune pattern = readTune(element.attribute("pattern").value(), 0, engine::data::number);
+    if (pattern.length <= 0) throw engine::DataError("an empty pattern");
+    for (const Section& section : sections_) {
+      if (!playsIn(element, section.name)) continue;
       for (double at = 0; at < section.length - 1e-6; at += pattern.length)
         for (Note note : pattern.notes) {
           note.at += at;
           if (note.at > section.length - 1e-6) continue;
-          const Chord* chord = &section.chords.front();
-          for (const Chord& next : section.chords)
-            if (next.at <= note.at + 1e-6) chord = &next;
-          int key = lowest;
-          const auto fits = [&](int k) {
-            return note.pitch == 0 ? k % 12 == chord->bass
-                                   : std::count(chord->steps.begin(), chord->steps.end(), k % 12) > 0;
-          };
-          for (int left = std::max(1, static_cast<int>(note.pitch)); !fits(key) || --left > 0;) ++key;
-          note.pitch = key;
-          add(section, note, channel, 0, part);
+          const auto next = std::find_if(section.chords.begin(), section.chords.end(),
+                                         [&](const Chord& chord) { return chord.at > note.at + 1e-6; });
+          note.pitch = keyOf(*std::prev(next), from, static_cast<int>(note.pitch));
+          add(part, section, note, 0);
         }
     }
   } catch (const engine::DataError& failure) {
-    throw file_->fault(place, failure.what());
+    throw file_->fault(element, failure.what());
   }
 }
 
-void Score::readDrum(pugi::xml_node drum) {
-  const std::string steps = drum.attribute("steps").value();
-  if (steps.empty()) throw file_->fault(drum, "a drum without steps");
-  const double step = beats_ * drum.attribute("bars").as_int(1) / static_cast<double>(steps.size());
-  channels_[drums] = {0, 100, 64};
+void Score::readSteps(Part& part) {
+  const std::string steps = file_->text(part.element, "steps");
+  const double key = file_->number(part.element, "key");
+  const double step = beats_ * file_->number(part.element, "bars", 1) / static_cast<double>(steps.size());
   for (const Section& section : sections_) {
-    if (!playsIn(drum, section.name)) continue;
+    if (!playsIn(part.element, section.name)) continue;
     for (std::size_t i = 0; static_cast<double>(i) * step < section.length - 1e-6; ++i) {
       const char strength = steps[i % steps.size()];
       if (strength == '.') continue;
       const double volume = strength == 'X' ? 4 : strength == 'x' ? 0 : -6;
-      const double key = drum.attribute("key").as_int();
-      add(section, {static_cast<double>(i) * step, step, key, key}, drums,
-          volume + file_->number(drum, "volume", 0), drum);
+      add(part, section, {static_cast<double>(i) * step, step, key, key}, volume);
     }
   }
 }
 
-void Score::add(const Section& section, const Note& note, int channel, double volume,
-                pugi::xml_node element) {
+void Score::add(Part& part, const Section& section, const Note& note, double volume) const {
   // The first beat of a bar weighs most, then the others; what falls between them is lightest.
   const double inBar = std::fmod(note.at, beats_), inBeat = note.at - std::floor(note.at + 1e-6);
   const int weight = inBar < 1e-6 ? 8 : inBeat < 1e-6 ? 2 : -6;
   // No two strokes of a hand are quite alike.
-  const int uneven = static_cast<int>(tones_.size() * 7919 % 9) - 4;
+  const int uneven = static_cast<int>(part.tones.size() * 7919 % 9) - 4;
   const int strength = static_cast<int>((88 + weight + uneven) * std::pow(10, volume / 40));
   // Swung, the second half of a beat comes late.
   const auto swung = [&](double beat) {
-    const double whole = std::floor(beat + 1e-6), part = beat - whole;
-    return whole + (part < .5 ? part * (1 + 2 * swing_) : 1 - (1 - part) * (1 - 2 * swing_));
+    const double whole = std::floor(beat + 1e-6), rest = beat - whole;
+    return whole + (rest < .5 ? rest * (1 + 2 * swing_) : 1 - (1 - rest) * (1 - 2 * swing_));
   };
   const double start = swung(section.start + note.at);
-  tones_.push_back({start, swung(section.start + note.at + note.length) - start, channel,
-                    static_cast<int>(note.pitch), std::clamp(strength, 1, 127), element});
+  part.tones.push_back({start, swung(section.start + note.at + note.length) - start,
+                        static_cast<int>(note.pitch), std::clamp(strength, 1, 127)});
 }
 
-void Score::checkClashes() const {
-  for (const Tone& a : tones_)
-    for (const Tone& b : tones_) {
-      const int distance = b.key - a.key;
-      const double together = std::min(a.at + a.length, b.at + b.length) - std::max(a.at, b.at);
-      if (a.channel == drums || b.channel == drums || (distance != 1 && distance != 13) || together < .7)
-        continue;
-      throw file_->fault(b.element, keyName(a.key) + " and " + keyName(b.key) + " rub in bar " +
-                                        std::to_string(static_cast<int>(b.at / beats_) + 1));
-    }
+std::size_t Score::passFrames() const {
+  return static_cast<std::size_t>(std::lround(length_ * 60 / tempo_ * rate));
 }
 
-Samples Score::play() const {
+std::vector<float> Score::play(const Part& part) const {
   using Settings = std::unique_ptr<fluid_settings_t, void (*)(fluid_settings_t*)>;
   using Synth = std::unique_ptr<fluid_synth_t, void (*)(fluid_synth_t*)>;
   const Settings settings(new_fluid_settings(), delete_fluid_settings);
@@ -181,65 +201,72 @@ Samples Score::play() const {
   fluid_settings_setint(settings.get(), "synth.chorus.active", 0);
   fluid_settings_setnum(settings.get(), "synth.reverb.room-size", .5);
   fluid_settings_setnum(settings.get(), "synth.reverb.damp", .5);
-  fluid_settings_setnum(settings.get(), "synth.gain", .5);
   const Synth synth(new_fluid_synth(settings.get()), delete_fluid_synth);
   if (fluid_synth_sfload(synth.get(), instruments, 1) == FLUID_FAILED)
     throw std::runtime_error(std::string("can't read ") + instruments);
-  for (const auto& [number, channel] : channels_) {
-    fluid_synth_program_change(synth.get(), number, channel.program);
-    fluid_synth_cc(synth.get(), number, 7, channel.volume);
-    fluid_synth_cc(synth.get(), number, 10, channel.pan);
-    fluid_synth_cc(synth.get(), number, 91, 50);
-  }
+  const int channel = part.isDrum() ? 9 : 0;
+  if (!part.isDrum())
+    fluid_synth_program_change(synth.get(), channel, part.element.attribute("program").as_int());
+  fluid_synth_cc(synth.get(), channel, 10, 64 + part.element.attribute("pan").as_int());
+  fluid_synth_cc(synth.get(), channel, 91, 50);
 
-  // Played twice: the second pass begins with what the first still rings.
   struct Stroke {
     std::size_t at;
-    int channel, key, strength;  // 0 ends it
+    int key, strength;  // 0 ends it
   };
-  const double beat = 60 / tempo_ * rate;
-  const auto pass = static_cast<std::size_t>(std::lround(length_ * beat));
   std::vector<Stroke> strokes;
-  for (std::size_t start : {std::size_t{0}, pass, 2 * pass})
-    for (const Tone& tone : tones_) {
-      const std::size_t at = start + static_cast<std::size_t>(tone.at * beat);
+  const double beat = 60 / tempo_ * rate;
+  for (std::size_t pass = 0; pass < 3; ++pass)
+    for (const Tone& tone : part.tones) {
+      const std::size_t at = pass * passFrames() + static_cast<std::size_t>(tone.at * beat);
       const auto length = static_cast<std::size_t>(std::max(tone.length * .95, .05) * beat);
-      strokes.push_back({at, tone.channel, tone.key, tone.strength});
-      strokes.push_back({at + length, tone.channel, tone.key, 0});
+      strokes.push_back({at, tone.key, tone.strength});
+      strokes.push_back({at + length, tone.key, 0});
     }
   std::stable_sort(strokes.begin(), strokes.end(), [](const Stroke& a, const Stroke& b) {
     return a.at < b.at || (a.at == b.at && a.strength < b.strength);
   });
 
-  const std::size_t blend = rate / 20, end = 2 * pass + blend;
-  std::vector<float> all(2 * end);
+  const std::size_t end = 2 * passFrames() + blend;
+  std::vector<float> sound(2 * end);
   std::size_t done = 0;
-  const auto renderTo = [&](std::size_t frame) {
-    frame = std::min(frame, end);
-    if (frame <= done) return;
-    fluid_synth_write_float(synth.get(), static_cast<int>(frame - done), all.data(),
-                            static_cast<int>(2 * done), 2, all.data(), static_cast<int>(2 * done + 1), 2);
+  const auto playTo = [&](std::size_t frame) {
+    fluid_synth_write_float(synth.get(), static_cast<int>(frame - done), sound.data(),
+                            static_cast<int>(2 * done), 2, sound.data(), static_cast<int>(2 * done + 1), 2);
     done = frame;
   };
   for (const Stroke& stroke : strokes) {
-    renderTo(stroke.at);
+    if (stroke.at >= end) break;
+    if (stroke.at > done) playTo(stroke.at);
     if (stroke.strength > 0)
-      fluid_synth_noteon(synth.get(), stroke.channel, stroke.key, stroke.strength);
+      fluid_synth_noteon(synth.get(), channel, stroke.key, stroke.strength);
     else
-      fluid_synth_noteoff(synth.get(), stroke.channel, stroke.key);
+      fluid_synth_noteoff(synth.get(), channel, stroke.key);
   }
-  renderTo(end);
-
-  Samples sound{rate,
-                2,
-                {all.begin() + static_cast<std::ptrdiff_t>(2 * pass),
-                 all.begin() + static_cast<std::ptrdiff_t>(4 * pass)}};
-  // What would come after the end turns into the beginning.
-  for (std::size_t i = 0; i < 2 * blend; ++i) {
-    const float part = static_cast<float>(i / 2) / static_cast<float>(blend);
-    sound.data[i] = sound.data[i] * part + all[4 * pass + i] * (1 - part);
-  }
+  playTo(end);
   return sound;
+}
+
+// Of two passes the second is taken: it begins with what the first still rings.
+Samples Score::play() const {
+  const std::size_t pass = 2 * passFrames();
+  Samples all{rate, 2, std::vector<float>(pass)};
+  for (const Part& part : parts_) {
+    const std::vector<float> played = play(part);
+    Samples one{rate,
+                2,
+                {played.begin() + static_cast<std::ptrdiff_t>(pass),
+                 played.begin() + static_cast<std::ptrdiff_t>(2 * pass)}};
+    // What would come after the end turns into the beginning.
+    for (std::size_t i = 0; i < 2 * blend; ++i) {
+      const float share = static_cast<float>(i / 2) / static_cast<float>(blend);
+      one.data[i] = one.data[i] * share + played[2 * pass + i] * (1 - share);
+    }
+    const double wanted = -24 + file_->number(part.element, "volume", 0);
+    const auto volume = static_cast<float>(factor(wanted - builder::loudness(one)));
+    for (std::size_t i = 0; i < pass; ++i) all.data[i] += volume * one.data[i];
+  }
+  return all;
 }
 
 }  // namespace builder

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 
 #include "tools/builder/Notes.h"
@@ -22,8 +21,9 @@ namespace builder {
 ///
 /// `program` is the instrument's number in General MIDI, from 0. A pattern is played over and over on the
 /// chords: 0 is the chord's lowest note at or above `from`, 1, 2, 3 … all its notes from there upwards. Steps
-/// fill a bar: "X" loud, "x", "o" soft. `in` names the sections in which something plays, `volume` is in
-/// decibels. Notes that rub against each other for long are a fault, since nobody may be there to hear it.
+/// fill a bar: "X" loud, "x", "o" soft. `in` names the sections in which something plays. All that plays is
+/// equally loud unless it has a `volume` in decibels. A long note just above one of its chord is a fault: it
+/// rubs, and whoever writes it may not be able to hear it.
 class Score {
  public:
   explicit Score(std::shared_ptr<const XmlFile> file);
@@ -47,25 +47,31 @@ class Score {
   };
   struct Tone {
     double at, length;
-    int channel, key, strength;
-    pugi::xml_node element;
+    int key, strength;
   };
-  struct Channel {
-    int program, volume, pan;
+  struct Part {
+    pugi::xml_node element;
+    std::vector<Tone> tones;
+    bool isDrum() const { return std::string_view(element.name()) == "drum"; }
   };
 
   std::vector<Chord> readChords(pugi::xml_node section, double& length) const;
-  void readPart(pugi::xml_node part, int channel);
-  void readDrum(pugi::xml_node drum);
-  void add(const Section& section, const Note& note, int channel, double volume, pugi::xml_node element);
-  void checkClashes() const;
+  /// What a number in a pattern stands for.
+  static int keyOf(const Chord& chord, int from, int rung);
+  void readTunes(Part& part);
+  void readPattern(Part& part);
+  void readSteps(Part& part);
+  void add(Part& part, const Section& section, const Note& note, double volume) const;
+  void checkHarmony(const Section& section, const Note& note) const;
+  /// One part alone, both sides in turn, from the first pass to a little beyond the second.
+  std::vector<float> play(const Part& part) const;
+  std::size_t passFrames() const;
 
   std::shared_ptr<const XmlFile> file_;
   std::string name_;
   double tempo_, beats_, swing_, loudness_, length_ = 0;
   std::vector<Section> sections_;  // in the order in which they are played
-  std::map<int, Channel> channels_;
-  std::vector<Tone> tones_;
+  std::vector<Part> parts_;
 };
 
 }  // namespace builder

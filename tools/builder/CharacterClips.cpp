@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/object/Log.h"
+
 namespace builder {
 
 using engine::SkeletonData;
@@ -40,7 +42,7 @@ class ClipMaker {
     if (join > 0) leadBack(join);
     clip_.length = end_;
     if (wanted > 0 && std::abs(wanted - end_) > rounding)
-      throw file_.fault(element, "its motions last " + std::to_string(end_) + " s");
+      throw file_.fault(element, engine::log::join("its motions last ", end_, " s"));
     for (pugi::xml_node part : element.children()) addDetail(part);
     finishEvents(element);
     clip_.phrases.insert(clip_.phrases.end(), over_.begin(), over_.end());
@@ -50,7 +52,7 @@ class ClipMaker {
   Phrase speech(pugi::xml_node element) {
     Phrase phrase = phraseOf(element, "talk");
     phrase.kind = Phrase::Kind::Replaces;
-    phrase.parts = partsOf(element, speakingParts);
+    phrase.parts = partsOf(speakingParts);
     phrase.blend = softly;
     return phrase;
   }
@@ -83,7 +85,7 @@ class ClipMaker {
     const std::string& name = skeleton_.motions[phrase.motion].name;
     const Motion& motion = *motions_.find(name);
     const double whole = (motion.length - phrase.from) / phrase.speed;
-    if (whole <= 0) throw file_.fault(element, name + " lasts " + std::to_string(motion.length) + " s");
+    if (whole <= 0) throw file_.fault(element, engine::log::join(name, " lasts ", motion.length, " s"));
     if (length <= 0) length = whole;
     const double missing = length - whole;
     if (motion.loops || missing < rounding) return append(phrase, length);
@@ -94,7 +96,7 @@ class ClipMaker {
       return append(phrase, (motion.length - motion.hold) / phrase.speed);
     }
     if (motion.next.empty())
-      throw file_.fault(element, name + " is over after " + std::to_string(whole) + " s");
+      throw file_.fault(element, engine::log::join(name, " is over after ", whole, " s"));
     append(phrase, whole);
     phrase.motion = placeOf(element, motion.next);
     phrase.from = 0;
@@ -116,7 +118,7 @@ class ClipMaker {
     breath.begin = static_cast<float>(end_);
     breath.length = static_cast<float>(length);
     breath.blend = std::min(.4f, breath.length / 2);
-    breath.parts = partsOf(element, breathingParts);
+    breath.parts = partsOf(breathingParts);
     over_.push_back(breath);
     phrase.speed = 0;
     append(phrase, length);
@@ -228,13 +230,16 @@ class ClipMaker {
     return place;
   }
 
-  std::uint64_t partsOf(pugi::xml_node element, std::string_view names) {
-    std::uint64_t parts = 0;
-    for (const std::string_view name : engine::data::split(names, ' ')) {
+  std::uint64_t partsOf(pugi::xml_node element, std::string_view names) const {
+    for (const std::string_view name : engine::data::split(names, ' '))
       if (!motions_.moves(name)) throw file_.fault(element, "no motion moves \"" + std::string(name) + "\"");
+    return partsOf(names);
+  }
+  std::uint64_t partsOf(std::string_view names) const {
+    std::uint64_t parts = 0;
+    for (const std::string_view name : engine::data::split(names, ' '))
       for (std::size_t i = 0; i < skeleton_.parts.size(); ++i)
         if (belongs(skeleton_.parts[i].name, name)) parts |= std::uint64_t{1} << i;
-    }
     return parts;
   }
 

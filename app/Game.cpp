@@ -36,7 +36,7 @@ engine::Setup gameSetup() {
   engine::Setup setup;
   setup.assets = assetFolderPath();
   setup.data = dataFolderPath();
-  setup.scenes = {"Samples/Scene"};
+  setup.scenes = {"Scenes/Main"};
   setup.registerTypes = registerGameTypes;
   return setup;
 }

@@ -1,10 +1,13 @@
 #include "core/InputController.h"
 
+#include "content/AssetDeliveryGoogleController.h"
+#include "content/DownloadingLanguage.h"
 #include "core/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/time/Clock.h"
 #include "gameplay/GamePlayClose.h"
+#include "localisation/SelectLanguagePopup.h"
 
 using namespace engine;
 
@@ -39,5 +42,14 @@ void InputController::onFrame() {
 
 void InputController::handBackKey() {
   log::trace("If OnBack button ");
-  if (!IsIntialHelpEnable) OnBackButtonPressedEvent.raise(false);
+  const Ref<StackManager> screens = StackManager::Instance();
+  const std::string top = screens->GetPeekScreenName();
+  if (top == "SelectLanguagePopup" && AssetDeliveryGoogleController::isFirstLaunchDetection) {
+    log::trace("OnBack button ");
+    screens->PeekScreen()->get<SelectLanguagePopup>()->OnBackButton();
+  } else if (top == "DownloadingLanguage") {
+    DownloadingLanguage::Instance()->OnCloseButtonPressed();
+  } else if (!IsIntialHelpEnable) {
+    OnBackButtonPressedEvent.raise(false);
+  }
 }

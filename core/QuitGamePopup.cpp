@@ -18,4 +18,8 @@ void QuitGamePopup::answer(const Ref<Object>& button, float delay, void (QuitGam
 void QuitGamePopup::onYesButtonClick(Ref<Object> button) { answer(button, 0.3f, &QuitGamePopup::quitGame); }
 void QuitGamePopup::onNoButtonClick(Ref<Object> button) { answer(button, 0.2f, &QuitGamePopup::stayInGame); }
 void QuitGamePopup::quitGame() { engine::runtime().quit(); }
-void QuitGamePopup::stayInGame() { StackManager::Instance()->OnBackButtonPressed(true); }
+void QuitGamePopup::stayInGame() {
+  // Something else may have come on top meanwhile.
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (screens->PeekScreen() == &object()) screens->OnBackButtonPressed(true);
+}

@@ -1,6 +1,7 @@
 #include "core/StackManager.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
@@ -11,19 +12,33 @@
 #include "engine/time/DelayedCalls.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/BackgroundMusicController.h"
+#include "menu/HighlightColorChange.h"
+#include "menu/KeyboardNavigationController.h"
 #include "menu/MainScreen.h"
+#include "menu/MainScreenNavigation.h"
+#include "menu/OnBoardingHelpPopup.h"
 #include "parents/Setting_Panel_New.h"
 #include "parents/ShopController.h"
 #include "playareas/ZorbiRoomAnimations.h"
+#include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
 
 namespace {
 constexpr const char* onBoardingName = "OnBoardingHelpPopup";
+/// Of all siblings.
+constexpr int last = std::numeric_limits<int>::max();
 
 /// The last part of a path.
 std::string lastOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+const Template& templateAt(const std::string& path) {
+  // Templates stay loaded once they have been asked for.
+  const Asset<Template> found = resources().load<Template>(path);
+  if (!found) throw DataError("there is no template \"" + path + "\"");
+  return *found;
+}
 }  // namespace
 
 void StackManager::onCreate() {
@@ -42,7 +57,10 @@ void StackManager::onInactive() {
 }
 
 void StackManager::removeOnBoarding() {
-  if (!onBoardingScreen) onBoardingScreen = world().find(onBoardingName);
+  if (onBoardingScreen)
+    log::trace("Onboarding not null");
+  else
+    onBoardingScreen = world().find(onBoardingName);
   if (onBoardingScreen) destroy(*onBoardingScreen);
 }
 
@@ -52,10 +70,13 @@ void StackManager::announce(bool isStatus, const Ref<Object>& screen) {
   if (screen) OnScreenStatusUpdatedEvent.raise(isStatus, screen->name());
 }
 
+bool StackManager::holds(const Ref<Object>& screen) const {
+  return std::find(GameWindowStack.begin(), GameWindowStack.end(), screen) != GameWindowStack.end();
+}
+
 void StackManager::PushScreen(Object& PushObject) {
   const Ref<Object> screen = PushObject;
-  if (std::find(GameWindowStack.begin(), GameWindowStack.end(), screen) == GameWindowStack.end())
-    GameWindowStack.push_back(screen);
+  if (!holds(screen)) GameWindowStack.push_back(screen);
   announce(true, screen);
 }
 
@@ -100,32 +121,31 @@ Ref<Object> StackManager::SpawnUIScreen(const std::string& _screenName, bool, bo
 
   if (_screenName == "GamePlay") ReleaseAllMemeory();
   const Ref<Object> screen = known->screenObject;
-  const bool isHeld =
-      std::find(GameWindowStack.begin(), GameWindowStack.end(), screen) != GameWindowStack.end();
+  const bool isFull = known->isScreen;
+  // It may put itself on the stack in this step.
   screen->setActive(true);
-  if (const Ref<Object> top = PeekScreen(); known->isScreen && !isHeld && top) top->setActive(false);
+  if (const Ref<Object> top = PeekScreen(); isFull && top && !holds(screen)) top->setActive(false);
   PushScreen(*screen);
   return screen;
 }
 
 Ref<Object> StackManager::openOnBoarding() {
   onBoardingScreen->setActive(true);
-  onBoardingScreen->setSiblingIndex(onBoardingScreen->parent()->childCount());
-  const bool isHeld =
-      std::find(GameWindowStack.begin(), GameWindowStack.end(), onBoardingScreen) != GameWindowStack.end();
-  if (!isHeld) PushScreen(*onBoardingScreen);
+  onBoardingScreen->setSiblingIndex(last);
+  if (const auto pages = onBoardingScreen->get<OnBoardingHelpPopup>()) pages->setEnabled(true);
+  if (!holds(onBoardingScreen)) PushScreen(*onBoardingScreen);
   return onBoardingScreen;
 }
 
 Ref<Object> StackManager::openTemplate(const std::string& name, bool normalCanvas) {
   log::error("SpawnUIScreen: ", name);
-  const Asset<Template> screenTemplate = resources().load<Template>("Prefabs/UIScreens/" + name);
-  if (!screenTemplate) throw DataError("there is no screen \"" + name + "\"");
+  const Template& pattern = templateAt("Prefabs/UIScreens/" + name);
   const Ref<GameUIController> ui = GameUIController::Instance();
-  // Made where it stands in no scene's canvas yet: who looks for one there has to look again later.
-  const Ref<Object> screen = screenTemplate->make();
+  Object& canvas = (normalCanvas ? ui->NormalCanvas : ui->UICanvas)->object();
+  // Its first steps run before it stands on the canvas: who looks for one then has to look again later.
+  const Ref<Object> screen = pattern.make();
   screen->setName(name);
-  screen->setParent(&(normalCanvas ? ui->NormalCanvas : ui->UICanvas)->object());
+  screen->setParent(&canvas);
   ExtentionMenthods::ResetRectTransform(*screen);
   screen->setActive(true);
   ExtentionMenthods::OnWindowSpawned(*screen);
@@ -137,9 +157,9 @@ Ref<Object> StackManager::SpawnPrefabFromResources(const std::string& path, bool
                                                    const Ref<Object>& localTransform, bool SpawnIfDuplicate) {
   if (!SpawnIfDuplicate && world().find(lastOf(path))) return nullptr;
   log::trace("SpawnPrefabFromResources: ", path);
-  const Asset<Template> prefab = resources().load<Template>(path);
-  const Ref<Object> made = prefab->make();
-  made->setName(prefab->prototype().name());
+  const Template& prefab = templateAt(path);
+  const Ref<Object> made = prefab.make();
+  made->setName(prefab.prototype().name());
   if (!setUIParent) return made;
   made->setParent(&*localTransform);
   ExtentionMenthods::ResetRectTransform(*made);
@@ -178,11 +198,15 @@ void StackManager::OnBackButtonPressed(bool ignoreTouch) {
 }
 
 void StackManager::backFromFullScreen(const Ref<Object>& top) {
+  const Ref<MainScreenUserPopup> children = MainScreenUserPopup::Instance();
+  if (children && children->Img_BlackBG && children->Img_BlackBG->activeInHierarchy())
+    return children->CloseDropDown();
   if (!doAllowPerformBack(top)) return;
   if (top->name() == "MainScreen") {
     SpawnUIScreen("QuitConfirmPopup");
   } else {
     leaving_ = top;
+    cancel(*this, "MainScreenEnable");
     GameUIController::Instance()->ShowBookAnimation(false);
     InputController::Instance()->DisableInputForDelay(1.7f);
     once(*this, "MainScreenEnable", 1.2);
@@ -216,8 +240,8 @@ void StackManager::backFromPopup(const Ref<Object>& top) {
 
 void StackManager::MainScreenEnable() {
   const Ref<Object> left = leaving_ ? std::exchange(leaving_, nullptr) : PeekScreen();
-  std::erase(GameWindowStack, left);
   if (left) left->setActive(false);
+  std::erase(GameWindowStack, left);
   dropGoneScreens();
   const Ref<Object> next = PeekScreen();
   if (!next) return;
@@ -228,9 +252,19 @@ void StackManager::MainScreenEnable() {
     destroy(*next);
   }
   SpawnUIScreen(name);
-  for (const char* menu :
-       {"MainScreen", "ModeSelection_Beads", "ModeSelection_LearnNumber", "LetterSelection"})
-    if (name == menu) start(BackgroundMusicController::Instance()->MainMenuBackgroundMusic());
+  showMenu(name);
+}
+
+void StackManager::showMenu(const std::string& name) {
+  const bool usesKeys = KeyboardNavigationController::isKeyBoardNavigation;
+  if (const auto keys = MainScreenNavigation::Instance(); keys && usesKeys)
+    keys->MainMenuSelectFirstSelectable();
+  constexpr std::string_view menus[] = {"MainScreen", "ModeSelection_Beads", "ModeSelection_LearnNumber",
+                                        "LetterSelection"};
+  if (std::find(std::begin(menus), std::end(menus), name) == std::end(menus)) return;
+  start(BackgroundMusicController::Instance()->MainMenuBackgroundMusic());
+  if (const auto frame = HighlightColorChange::Instance(); frame && usesKeys)
+    frame->OnScreenStatusUpdatedEventFire(true, name);
 }
 
 // Rating, and the menu's corners
@@ -270,9 +304,9 @@ std::vector<Corner> corners() {
 void StackManager::MainScreenButtonsAnimtionOnEnable() {
   for (const Corner& corner : corners()) {
     if (!corner.element) continue;
-    const Vec2 rest{corner.keepsX ? corner.element->placement().anchoredPosition().x : corner.rest.x,
-                    corner.rest.y};
-    tweenPosition(corner.element, rest, 0.4).ease(Ease::Linear).onComplete(bind([element = corner.element] {
+    Tween slide = corner.keepsX ? tweenY(corner.element, corner.rest.y, 0.4)
+                                : tweenPosition(corner.element, corner.rest, 0.4);
+    slide.ease(Ease::Linear).onComplete(bind([element = corner.element] {
       GameUIController::Instance()->Object_Scale_Animation(element, 0);
     }));
   }

@@ -52,12 +52,14 @@ class StackManager : public Singleton<StackManager> {
   void onInactive() override;
 
  private:
+  bool holds(const Ref<Object>& screen) const;
   Ref<Object> openTemplate(const std::string& name, bool normalCanvas);
   Ref<Object> openOnBoarding();
   void removeOnBoarding();
   bool doAllowPerformBack(const Ref<Object>& window);
   void backFromFullScreen(const Ref<Object>& top);
   void backFromPopup(const Ref<Object>& top);
+  void showMenu(const std::string& name);
   void dropGoneScreens();
   void announce(bool isStatus, const Ref<Object>& screen);
 

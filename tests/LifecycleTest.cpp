@@ -112,6 +112,17 @@ TEST_F(LifecycleTest, AnInactiveStepMayMakeObjectsWhileItsSceneEnds) {
   EXPECT_EQ(Recorder::taken(), (Lines{"b:inactive", "b:destroy"}));
 }
 
+TEST_F(LifecycleTest, WhatIsKeptLeavesItsSceneAlone) {
+  const Ref<Object> scene = Object::make("Scene"), manager = Object::make("Manager", scene.get()),
+                    rest = Object::make("Rest", scene.get());
+  world().keep(*manager);
+  destroyNow(*scene);
+  EXPECT_FALSE(rest);
+  ASSERT_TRUE(manager);
+  EXPECT_TRUE(manager->activeInHierarchy());
+  EXPECT_EQ(world().kept().roots().size(), 1u);
+}
+
 TEST_F(LifecycleTest, AFailingHandlerEndsOnlyItself) {
   Recorder& a = record("a");
   record("b");

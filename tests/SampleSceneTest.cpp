@@ -7,7 +7,9 @@
 #include "tools/play/Driver.h"
 
 TEST(SampleSceneTest, AnAnswerIsDraggedAndAStripScrolled) {
-  Driver driver(gameSetup());
+  engine::Setup setup = gameSetup();
+  setup.scenes = {"Samples/Scene"};
+  Driver driver(std::move(setup));
   driver.wait(0.5);
   const engine::Vec2 home = driver.middle("Answer1"), slot = driver.middle("Result");
 

@@ -82,9 +82,9 @@ void World::reorder(Object& object, int index) {
 }
 
 void World::keep(Object& object) {
-  Object& root = object.root();
-  if (&siblingsOf(root) == &kept_.roots_) return;
-  kept_.roots_.push_back(takeOut(root));
+  if (&siblingsOf(object.root()) == &kept_.roots_) return;
+  if (object.parent_) move(object, nullptr);
+  kept_.roots_.push_back(takeOut(object));
 }
 
 // Activity

@@ -48,7 +48,7 @@ class World {
   /// Reads what the scene needs while the present one goes on, then changes to it.
   void loadSceneInBackground(int number);
   const Scene& scene() const { return scene_; }
-  /// The object, with its whole family, survives changes of scene.
+  /// The object, with all below it, leaves its parent and survives changes of scene.
   void keep(Object& object);
   const Scene& kept() const { return kept_; }
 

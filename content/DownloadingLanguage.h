@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/LiveInstance.h"
+
+/// Lies over everything while the voices of a language arrive.
+class DownloadingLanguage : public Component, public LiveInstance<DownloadingLanguage> {
+ public:
+  void OnCloseButtonPressed() {}
+
+ protected:
+  void onCreate() override { takeInstance(*this); }
+};

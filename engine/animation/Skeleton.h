@@ -25,9 +25,10 @@ struct AnimationEntry {
 /// What it shows is always the neutral pose plus the present animation. An animation that doesn't exist is
 /// logged and replaced by a still pose of 1 s, so that whoever waits for its end goes on.
 ///
-/// Notifications come in the order started, events and completion, interruption; each goes to all handlers,
-/// in the order added, before the next one. Handlers may play, clear, add and remove whatever they like: what
-/// that causes is told after them. While the skeleton is inactive it stands still and tells nothing.
+/// Of an entry it tells the start, its events and the end, or that another has interrupted it; that comes
+/// before the other one's start. Each notification goes to all handlers, in the order added, before the next
+/// one. Handlers may play, clear, add and remove whatever they like: what that causes is told after them.
+/// While the skeleton is inactive it stands still and tells nothing.
 class Skeleton : public Graphic, public Animated {
  public:
   /// An entry begins to play.

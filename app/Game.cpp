@@ -36,7 +36,7 @@ engine::Setup gameSetup() {
   engine::Setup setup;
   setup.assets = assetFolderPath();
   setup.data = dataFolderPath();
-  setup.scenes = {"Scenes/Main"};
+  setup.scenes = {"Scenes/StartUp", "Scenes/Main"};
   setup.registerTypes = registerGameTypes;
   return setup;
 }

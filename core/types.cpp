@@ -2,8 +2,11 @@
 
 #include "core/CommonAnimationController.h"
 #include "core/DisableButtonChangeScreen.h"
+#include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
 #include "core/InputController.h"
+#include "core/Intro_Video_Friends.h"
+#include "core/LoadingScreen.h"
 #include "core/QuitGamePopup.h"
 #include "core/StackManager.h"
 #include "core/WindowTransition.h"
@@ -11,12 +14,41 @@
 void registerCoreTypes(engine::Types& types) {
   types.add<CommonAnimationController>("CommonAnimationController");
   types.add<DisableButtonChangeScreen>("DisableButtonChangeScreen");
+  types.add<GameAssetManager>("GameAssetManager");
   types.add<GameUIController>("GameUIController")
       .field("UICanvas", &GameUIController::UICanvas)
       .field("NormalCanvas", &GameUIController::NormalCanvas)
       .field("ToastMessage", &GameUIController::ToastMessage)
       .field("LoadingBookAnimation", &GameUIController::LoadingBookAnimation);
   types.add<InputController>("InputController");
+  types.add<Intro_Video_Friends>("Intro_Video_Friends")
+      .field("_SpineLion", &Intro_Video_Friends::_SpineLion)
+      .field("_SpinePemmi", &Intro_Video_Friends::_SpinePemmi)
+      .field("_SpineTumbo", &Intro_Video_Friends::_SpineTumbo)
+      .field("_SpineMossa", &Intro_Video_Friends::_SpineMossa)
+      .field("Char_1", &Intro_Video_Friends::Char_1)
+      .field("Char_2", &Intro_Video_Friends::Char_2)
+      .field("Char_3", &Intro_Video_Friends::Char_3)
+      .field("Char_4", &Intro_Video_Friends::Char_4)
+      .field("Intro_Video_ZorbiPemmi", &Intro_Video_Friends::Intro_Video_ZorbiPemmi)
+      .field("Intro_Video_TumboMossa", &Intro_Video_Friends::Intro_Video_TumboMossa)
+      .field("audioSource", &Intro_Video_Friends::audioSource)
+      .field("_LoadingScreen", &Intro_Video_Friends::_LoadingScreen)
+      .field("obj1", &Intro_Video_Friends::obj1)
+      .field("obj2", &Intro_Video_Friends::obj2)
+      .field("obj3", &Intro_Video_Friends::obj3)
+      .field("image1", &Intro_Video_Friends::image1)
+      .field("image2", &Intro_Video_Friends::image2)
+      .field("image3", &Intro_Video_Friends::image3);
+  types.add<LoadingScreen>("LoadingScreen")
+      .field("txtPercentage", &LoadingScreen::txtPercentage)
+      .field("txtLoadingScreen", &LoadingScreen::txtLoadingScreen)
+      .field("PercentageFill", &LoadingScreen::PercentageFill)
+      .field("localeData", &LoadingScreen::localeData)
+      .field("yt_btn", &LoadingScreen::yt_btn)
+      .field("sceneToLoad", &LoadingScreen::sceneToLoad)
+      .field("objIntro_Video_Friends", &LoadingScreen::objIntro_Video_Friends)
+      .operation("OnAnimationCompletes", &LoadingScreen::OnAnimationCompletes);
   types.add<PrespawedScreen>("PrespawedScreen")
       .field("screenObject", &PrespawedScreen::screenObject)
       .field("isScreen", &PrespawedScreen::isScreen);

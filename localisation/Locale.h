@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/object/Template.h"
 #include "engine/object/Types.h"
 #include "engine/text/Font.h"
 

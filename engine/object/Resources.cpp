@@ -101,6 +101,12 @@ std::vector<const AssetEntry*> Bundle::entries(std::string_view kind) const {
   return list;
 }
 
+std::vector<const AssetEntry*> Bundle::entries() const {
+  std::vector<const AssetEntry*> list;
+  for (const auto& [key, entry] : entries_) list.push_back(&entry);
+  return list;
+}
+
 Bytes Bundle::read(const std::string& file) const {
   const std::string path = mountPoint_ + "/" + file;
   const std::unique_ptr<PHYSFS_File, int (*)(PHYSFS_File*)> open(PHYSFS_openRead(path.c_str()), PHYSFS_close);

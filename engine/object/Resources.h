@@ -40,6 +40,7 @@ class Bundle {
   bool has(std::string_view kind, std::string_view name) const { return entry(kind, name) != nullptr; }
   const AssetEntry* entry(std::string_view kind, std::string_view name) const;
   std::vector<const AssetEntry*> entries(std::string_view kind) const;
+  std::vector<const AssetEntry*> entries() const;
   /// A file of the bundle, as the index names it; throws DataError when it can't be read.
   Bytes read(const std::string& file) const;
 

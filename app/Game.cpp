@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "app/Sample.h"
 #include "engine/object/Types.h"
 
 // One list for each folder, in its types.cpp.
@@ -48,5 +47,4 @@ void registerGameTypes() {
   registerLocalisationTypes(types);
   registerMenuTypes(types);
   registerProfileTypes(types);
-  registerSampleTypes(types);
 }

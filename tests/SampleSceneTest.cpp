@@ -2,14 +2,16 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
+#include "bench/SampleScene.h"
 #include "engine/object/World.h"
 #include "engine/ui/ScrollView.h"
 #include "tools/play/Driver.h"
 
 TEST(SampleSceneTest, AnAnswerIsDraggedAndAStripScrolled) {
   engine::Setup setup = gameSetup();
-  setup.scenes = {"Samples/Scene"};
+  setup.scenes.clear();
   Driver driver(std::move(setup));
+  makeSampleScene();
   driver.wait(0.5);
   const engine::Vec2 home = driver.middle("Answer1"), slot = driver.middle("Result");
 

@@ -5,8 +5,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/PointerEvent.h"
 
-// The sample scene, which runs until the game has a beginning of its own: a mascot to tap, answers to drag
-// onto the board, and greetings from many places to scroll through.
+// A scene that uses the whole engine at once: a mascot to tap, answers to drag onto the board, and greetings
+// from many places to scroll through.
 
 /// Does something else each time he is tapped.
 class SampleMascot : public engine::Component, public engine::PointerClickHandler {
@@ -56,3 +56,4 @@ class SampleSlot : public engine::Component, public engine::DropHandler {
 };
 
 void registerSampleTypes(engine::Types& types);
+engine::Ref<engine::Object> makeSampleScene();

@@ -1,12 +1,18 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/ui/Canvas.h"
 
-/// The main menu, at the bottom of the screen stack.
+/// The main menu, at the bottom of the screen stack: the jungle school, the game's name and Zorbi.
 class MainScreen : public Component, public LiveInstance<MainScreen> {
  public:
   // Of the template; each may be none
   Ref<Object> WhyItsFreeBtn, MoreAppButton, buttonSettings, btn_showCase, btnLanguage, UserNameLogo;
+  /// Shown while a child is being picked.
+  Ref<Object> userNameBlackBg;
+  Ref<engine::Canvas> userChangePopup;
+  Asset<engine::AudioClip> LogoAnimationSound;
 
   /// False keeps the quit question away, since something else is open.
   bool OnBackButton();
@@ -17,5 +23,5 @@ class MainScreen : public Component, public LiveInstance<MainScreen> {
   void onFirstFrame() override;
 
  private:
-  Sequence openGate();
+  void showLogo();
 };

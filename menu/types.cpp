@@ -2,6 +2,8 @@
 
 #include "menu/Book_Animation.h"
 #include "menu/KeyboardNavigationController.h"
+#include "menu/LionSpineMainScreenController.h"
+#include "menu/LogoAnimationCompleted.h"
 #include "menu/MainScreen.h"
 
 void registerMenuTypes(engine::Types& types) {
@@ -11,7 +13,17 @@ void registerMenuTypes(engine::Types& types) {
       .field("buttonSettings", &MainScreen::buttonSettings)
       .field("btn_showCase", &MainScreen::btn_showCase)
       .field("btnLanguage", &MainScreen::btnLanguage)
-      .field("UserNameLogo", &MainScreen::UserNameLogo);
-  types.add<Book_Animation>("Book_Animation");
+      .field("UserNameLogo", &MainScreen::UserNameLogo)
+      .field("userNameBlackBg", &MainScreen::userNameBlackBg)
+      .field("userChangePopup", &MainScreen::userChangePopup)
+      .field("LogoAnimationSound", &MainScreen::LogoAnimationSound);
+  types.add<Book_Animation>("Book_Animation")
+      .field("BookAnimatorLeft", &Book_Animation::BookAnimatorLeft)
+      .field("BookAnimatorRight", &Book_Animation::BookAnimatorRight)
+      .field("clip_close", &Book_Animation::clip_close)
+      .field("clip_Open", &Book_Animation::clip_Open);
+  types.add<LionSpineMainScreenController>("LionSpineMainScreenController");
+  types.add<LogoAnimationCompleted>("LogoAnimationCompleted")
+      .operation("LogoAnimationOver", &LogoAnimationCompleted::LogoAnimationOver);
   types.add<KeyboardNavigationController>("KeyboardNavigationController");
 }

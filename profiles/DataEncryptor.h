@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// The form in which files are stored. The key is a build setting; it obscures the files but doesn't protect
-/// them.
+/// The form in which files are stored. The key is a build setting (FILE_KEY); it obscures the files but
+/// doesn't protect them, so no secret goes into one.
 namespace DataEncryptor {
 
 std::string Encrypt(std::string_view text);

@@ -6,7 +6,7 @@
 #include <string>
 
 /// XML documents among the built-in resources and in the private data folder. Every failure to read gives
-/// none.
+/// none. Document types are skipped, so no entity of theirs is ever resolved.
 namespace XMLParser {
 
 enum FileLocation { ApplicationResource = 1, PersistantResource = 2 };
@@ -19,7 +19,7 @@ Document ParseXML(const std::string& path, FileLocation location, bool isEncrypt
                   const std::string& directoryName = "None");
 /// On a worker thread; the future may hold a failure.
 std::future<Document> ParseAsync(std::string text);
-bool FileExistsInDirectory(const std::string& fileName, std::string directoryName, bool doEncrypt);
+bool FileExistsInDirectory(const std::string& fileName, const std::string& directoryName, bool doEncrypt);
 /// Replaces the whole file. False, with the old file untouched, when it can't be written.
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
 [[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,

@@ -13,6 +13,16 @@ struct LangaugeRegion {
   int langaugeOrder = 0;
 };
 
+/// Written as "CH 3".
+template <>
+struct engine::FieldType<LangaugeRegion> : PlainField<LangaugeRegion> {
+  static LangaugeRegion read(std::string_view text, const ReadPlace&) {
+    const auto parts = data::split(text, ' ');
+    if (parts.size() != 2) throw DataError("a region is a country and a place in its list");
+    return {std::string(parts[0]), static_cast<int>(data::number(parts[1]))};
+  }
+};
+
 /// A language that the game is offered in.
 struct Locale {
   std::string languageName;    // in English

@@ -3,6 +3,8 @@
 #include "localisation/ArabicLanguageController.h"
 #include "localisation/AudioManager.h"
 #include "localisation/BackgroundMusicController.h"
+#include "localisation/LocaleManager.h"
+#include "localisation/LocaleText_uGUI.h"
 
 void registerLocalisationTypes(engine::Types& types) {
   types.add<AudioManager>("AudioManager")
@@ -14,4 +16,20 @@ void registerLocalisationTypes(engine::Types& types) {
       .field("_Vocals", &BackgroundMusicController::_Vocals)
       .field("_Motivational", &BackgroundMusicController::_Motivational);
   types.add<ArabicLanguageController>("ArabicLanguageController");
+
+  types.values<LanguageType>({{"LTR", LanguageType::LTR}, {"RTL", LanguageType::RTL}});
+  types.add<Locale>("Locale")
+      .field("languageName", &Locale::languageName)
+      .field("languageTitle", &Locale::languageTitle)
+      .field("languageLocale", &Locale::languageLocale)
+      .field("languageType", &Locale::languageType)
+      .field("isAvailable", &Locale::isAvailable)
+      .field("langaugeSequence", &Locale::langaugeSequence)
+      .field("LanguageFont", &Locale::LanguageFont)
+      .field("regionData", &Locale::regionData);
+  types.add<LocaleData>("LocaleData").items("Locale", &LocaleData::LocaleManagerData);
+  types.add<LocaleManager>("LocaleManager");
+  types.add<LocaleText_uGUI>("LocaleText_uGUI")
+      .field("txtID", &LocaleText_uGUI::txtID)
+      .field("isUpdateFont", &LocaleText_uGUI::isUpdateFont);
 }

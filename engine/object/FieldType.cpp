@@ -31,6 +31,12 @@ std::vector<std::string_view> split(std::string_view text, char separator) {
   return pieces;
 }
 
+std::string valueIn(std::string_view table, std::string_view name, std::string_view otherwise) {
+  for (const std::string_view row : split(table, ' '))
+    if (row.substr(0, row.find('=')) == name) return std::string(row.substr(name.size() + 1));
+  return std::string(otherwise);
+}
+
 double number(std::string_view text) {
   text = trim(text);
   double value = 0;

@@ -71,6 +71,8 @@ namespace data {
 std::string_view trim(std::string_view text);
 /// Cuts at each `separator` outside parentheses and trims the pieces; an empty text has none.
 std::vector<std::string_view> split(std::string_view text, char separator);
+/// Of a table written as "name=value name=value".
+std::string valueIn(std::string_view table, std::string_view name, std::string_view otherwise);
 double number(std::string_view text);
 /// `count` numbers between blanks.
 std::vector<float> numbers(std::string_view text, std::size_t count);

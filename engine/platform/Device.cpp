@@ -9,6 +9,7 @@
 #include <limits>
 #include <memory>
 
+#include "engine/object/FieldType.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
@@ -28,6 +29,14 @@ std::string locale() {
     if (const char* value = std::getenv(name); value && *value) return value;
   return {};
 }
+
+constexpr std::string_view languageNames =
+    "en=English da=Danish de=German es=Spanish fr=French id=Indonesian in=Indonesian it=Italian "
+    "ja=Japanese ko=Korean nl=Dutch no=Norwegian nb=Norwegian nn=Norwegian ru=Russian sv=Swedish "
+    "tr=Turkish vi=Vietnamese pt=Portuguese cs=Czech pl=Polish ms=Malay af=Afrikaans th=Thai ro=Romanian "
+    "zu=Zulu hi=Hindi mr=Marathi hu=Hungarian el=Greek sw=Swahili ar=Arabic bg=Bulgarian ca=Catalan "
+    "hr=Croatian lt=Lithuanian ne=Nepali fil=Filipino tl=Filipino fa=Persian sr=Serbian sk=Slovak "
+    "uk=Ukrainian fi=Finnish he=Hebrew iw=Hebrew";
 
 bool hasAddressOutside() {
   ifaddrs* list = nullptr;
@@ -58,6 +67,16 @@ std::string language() {
   const std::string name = locale();
   const bool plain = name.size() < 2 || name == "C" || name.starts_with("C.") || name == "POSIX";
   return settingOr("language", plain ? "en" : lowerCase(name.substr(0, name.find_first_of("_.@"))));
+}
+
+std::string languageName() {
+  const std::string code = language();
+  if (code == "zh") {
+    const std::string where = country();
+    const bool traditional = where == "TW" || where == "HK" || where == "MO";
+    return traditional ? "ChineseTraditional" : "ChineseSimplified";
+  }
+  return data::valueIn(languageNames, code, "Unknown");
 }
 
 std::string country() {

@@ -15,6 +15,8 @@ inline bool isOnline() { return network() != Network::None; }
 bool hasKeyboard();
 /// Two small letters, as "de".
 std::string language();
+/// As a tablet's system names it in English, as "German"; "Unknown" for one that it has no name for.
+std::string languageName();
 /// Two capital letters, as "DE"; may be empty.
 std::string country();
 /// On the volume of the data folder; plenty when it can't be told.

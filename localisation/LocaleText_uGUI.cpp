@@ -1,0 +1,34 @@
+#include "localisation/LocaleText_uGUI.h"
+
+#include "localisation/LocaleManager.h"
+#include "localisation/LocalizationExtention.h"
+
+void LocaleText_uGUI::onCreate() {
+  thisText = object().get<engine::Text>();
+  defaultFont = thisText->font();
+}
+
+void LocaleText_uGUI::onActive() {
+  LocaleManager::OnLocaleChangedEvent.add(this, &LocaleText_uGUI::OnLocaleChanged);
+  CheckForText();
+}
+
+void LocaleText_uGUI::onInactive() {
+  LocaleManager::OnLocaleChangedEvent.remove(this, &LocaleText_uGUI::OnLocaleChanged);
+}
+
+void LocaleText_uGUI::CheckForText() {
+  const Ref<LocaleManager> manager = LocaleManager::Instance();
+  if (txtID.empty()) txtID = manager->GetIDFromText(thisText->string());
+  OnLocaleChanged(manager->currentLocale);
+}
+
+void LocaleText_uGUI::OnLocaleChanged(Locale locale) {
+  if (isUpdateFont) {
+    thisText->setFont(locale.LanguageFont ? locale.LanguageFont : defaultFont);
+    if (locale.languageLocale == "NE" &&
+        (txtID == "title_quitConfirm" || txtID == "txtconnectingPintrestMsg"))
+      LocaleManager::Instance()->ChangetoOtherFontForText(*thisText, "HI");
+  }
+  LocalizationExtention::setTextWithID(*thisText, txtID);
+}

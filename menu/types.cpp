@@ -2,6 +2,7 @@
 
 #include "menu/Book_Animation.h"
 #include "menu/KeyboardNavigationController.h"
+#include "menu/Landscape.h"
 #include "menu/LionSpineMainScreenController.h"
 #include "menu/LogoAnimationCompleted.h"
 #include "menu/MainScreen.h"
@@ -22,6 +23,7 @@ void registerMenuTypes(engine::Types& types) {
       .field("BookAnimatorRight", &Book_Animation::BookAnimatorRight)
       .field("clip_close", &Book_Animation::clip_close)
       .field("clip_Open", &Book_Animation::clip_Open);
+  types.add<Landscape>("Landscape").field("land", &Landscape::land);
   types.add<LionSpineMainScreenController>("LionSpineMainScreenController");
   types.add<LogoAnimationCompleted>("LogoAnimationCompleted")
       .operation("LogoAnimationOver", &LogoAnimationCompleted::LogoAnimationOver);

@@ -134,21 +134,38 @@ class PackTest : public testing::Test {
     put(root.path + "/resources/index.tsv", "");
     put(root.path + "/englishsound_en/index.tsv", "text\thello\thello.txt\n");
     put(root.path + "/englishsound_en/hello.txt", "Hello");
-    const std::string made =
-        "cd '" + root.path +
-        "/englishsound_en' && mkdir ../packs && cmake -E tar cf ../packs/garden.pack --format=zip .";
-    EXPECT_EQ(std::system(made.c_str()), 0);
-    std::ifstream file(root.path + "/packs/garden.pack", std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
-    put(root.path + "/packs/packs.tsv", "garden\t" + std::to_string(bytes.size()) + "\t" + sha256(bytes) +
-                                            "\nbroken\t3\t" + sha256("abc") + "\nhuge\t900000000000\t" +
-                                            sha256("") + "\n");
+    offer("Hello");
     put(root.path + "/packs/broken.pack", "abd");
+    start();
+  }
+  /// A garden that says `text`, for whoever fetches it.
+  void offer(const std::string& text) {
+    put(root.path + "/garden/index.tsv", "text\thello\thello.txt\n");
+    put(root.path + "/garden/hello.txt", text);
+    const std::string made = "cd '" + root.path +
+                             "' && mkdir -p packs && cd garden && cmake -E tar cf ../packs/garden.pack "
+                             "--format=zip . && rm -r ../garden";
+    EXPECT_EQ(std::system(made.c_str()), 0);
+    const std::string archive = root.path + "/packs/garden.pack";
+    version = sha256OfFile(archive).substr(0, 32);
+    put(root.path + "/packs/packs.tsv", "garden\t" + std::to_string(std::filesystem::file_size(archive)) +
+                                            "\t" + sha256OfFile(archive) + "\nbroken\t3\t" + sha256("abc") +
+                                            "\nhuge\t900000000000\t" + sha256("") + "\n");
+  }
+  void start() {
+    runtime.reset();
     engine::Setup setup;
     setup.headless = true;
     setup.assets = root.path + "/resources";
     setup.data = root.path + "/data";
     runtime = std::make_unique<Runtime>(setup);
+    settings().set("network", "wifi");
+  }
+  std::string heard() {
+    const Packs::Request request = packs().retrieveBundle("garden");
+    follow(request);
+    return request->bundle() ? request->bundle()->load<TextAsset>("hello")->text
+                             : std::string(print(request->error()));
   }
   /// The statuses that a request goes through.
   std::string follow(const Packs::Request& request) {
@@ -163,6 +180,7 @@ class PackTest : public testing::Test {
   }
 
   TemporaryFolder root;
+  std::string version;  // of the garden
   std::unique_ptr<Runtime> runtime;
 };
 
@@ -195,6 +213,55 @@ TEST_F(PackTest, StatusesAndFailures) {
   const Packs::Request again = packs().retrieveBundle("garden");
   follow(again);
   EXPECT_EQ(again->bundle()->load<TextAsset>("hello")->text, "Hello");
+}
+
+TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
+  EXPECT_EQ(heard(), "Hello");
+  offer("Good morning");
+  start();
+  settings().set("network", "none");
+  EXPECT_EQ(heard(), "Hello") << "better an old one than none";
+  start();
+  EXPECT_EQ(heard(), "Good morning");
+  start();
+  put(packs().cache().file("garden", version), "no archive");
+  EXPECT_EQ(heard(), "damaged pack");
+  EXPECT_EQ(heard(), "Good morning");
+}
+
+TEST_F(PackTest, SizesAndBundlesByTheirVersion) {
+  struct Case {
+    const char *name, *network, *error;
+    bool hasSize;
+  };
+  const Case cases[] = {{"garden", "none", "network unavailable", false},
+                        {"nowhere", "wifi", "unknown pack", false},
+                        {"englishsound_en", "none", "no error", false},
+                        {"garden", "wifi", "no error", true}};
+  for (const Case& one : cases) {
+    settings().set("network", one.network);
+    std::string told;
+    packs().downloadSize(one.name, unowned([&](PackError error, std::int64_t size) {
+                           told = print(error);
+                           EXPECT_EQ(size > 0, one.hasSize) << one.name;
+                         }));
+    EXPECT_EQ(told, "");
+    runtime->frame(0.01);
+    EXPECT_EQ(told, one.error) << one.name;
+  }
+  const auto get = [&](const std::string& name, const std::string& wanted) {
+    const auto request = packs().get(root.path + "/packs/garden.pack", name, wanted);
+    for (int i = 0; i < 400 && !request->done(); ++i) {
+      runtime->frame(0.01);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return request;
+  };
+  EXPECT_EQ(get("toys", sha256("other").substr(0, 32))->error(), PackError::Damaged);
+  EXPECT_EQ(get("../toys", version)->error(), PackError::UnknownPack);
+  EXPECT_TRUE(get("toys", version)->bundle());
+  std::filesystem::remove(root.path + "/packs/garden.pack");
+  EXPECT_TRUE(get("toys", version)->bundle()) << "from the cache";
 }
 
 TEST_F(PackTest, MobileDataWaitsForConsentAndBothAskersGetOneBundle) {
@@ -231,13 +298,14 @@ TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
            key.c_str(), "-WWW", nullptr);
     _exit(1);
   }
-  const auto ask = [&](const std::string& address) {
+  const auto ask = [&](const std::string& address, const std::string& file = "") {
     HttpAnswer answer;
     bool done = false;
-    http().get(address, unowned([&](HttpAnswer a) {
-                 answer = std::move(a);
-                 done = true;
-               }));
+    const auto take = unowned([&](HttpAnswer a) {
+      answer = std::move(a);
+      done = true;
+    });
+    file.empty() ? http().get(address, take) : http().download(address, file, take);
     for (int i = 0; i < 2000 && !done; ++i) {
       runtime->frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -253,6 +321,18 @@ TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
   }
   EXPECT_TRUE(answer.ok()) << answer.error;
   EXPECT_TRUE(answer.body.starts_with("garden\t")) << answer.code << answer.body;
+
+  put(root.path + "/packs/large", std::string(2 << 20, 'x'));
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit limit{};
+  getrlimit(RLIMIT_FSIZE, &limit);
+  const rlimit fullDisk{1 << 20, limit.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &fullDisk);
+  answer = ask("https://localhost:" + port + "/large", root.path + "/large");
+  setrlimit(RLIMIT_FSIZE, &limit);
+  EXPECT_FALSE(answer.ok() || answer.connectionFailed) << "the disk is full, not the line cut";
+  EXPECT_FALSE(std::filesystem::exists(root.path + "/large"));
+
   settings().set("certificates", "");
   EXPECT_TRUE(ask(address).connectionFailed) << "an unknown certificate";
   EXPECT_TRUE(ask("http://localhost:" + port + "/packs.tsv").connectionFailed);

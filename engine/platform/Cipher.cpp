@@ -2,8 +2,10 @@
 
 #include <openssl/evp.h>
 
+#include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 
@@ -64,17 +66,45 @@ std::optional<std::string> fromBase64(std::string_view text) {
   return bytes;
 }
 
-std::string sha256(std::string_view bytes) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
-  unsigned length = 0;
-  EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_sha256(), nullptr);
+namespace {
+
+std::string hexadecimal(std::string_view bytes) {
   static constexpr char digits[] = "0123456789abcdef";
   std::string text;
-  for (unsigned i = 0; i < length; ++i) {
-    text += digits[digest[i] >> 4];
-    text += digits[digest[i] & 15];
+  for (const char byte : bytes) {
+    text += digits[static_cast<unsigned char>(byte) >> 4];
+    text += digits[byte & 15];
   }
   return text;
+}
+
+/// The digest of what `next` gives until it is empty.
+template <class Next>
+std::string digest(const Next& next) {
+  const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+  EVP_DigestInit_ex(context.get(), EVP_sha256(), nullptr);
+  for (std::string_view part = next(); !part.empty(); part = next())
+    EVP_DigestUpdate(context.get(), part.data(), part.size());
+  std::string result(EVP_MAX_MD_SIZE, '\0');
+  unsigned length = 0;
+  EVP_DigestFinal_ex(context.get(), raw(result), &length);
+  return hexadecimal(result.substr(0, length));
+}
+
+}  // namespace
+
+std::string sha256(std::string_view bytes) {
+  return digest([&bytes] { return std::exchange(bytes, {}); });
+}
+
+std::string sha256OfFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  std::string buffer(1 << 16, '\0');
+  const std::string result = digest([&] {
+    file.read(buffer.data(), std::ssize(buffer));
+    return std::string_view(buffer.data(), static_cast<std::size_t>(file.gcount()));
+  });
+  return file.is_open() && !file.bad() ? result : std::string();
 }
 
 }  // namespace engine

@@ -18,5 +18,7 @@ std::optional<std::string> fromBase64(std::string_view text);
 
 /// As 64 hexadecimal digits.
 std::string sha256(std::string_view bytes);
+/// Empty when the file can't be read.
+std::string sha256OfFile(const std::string& path);
 
 }  // namespace engine

@@ -109,6 +109,10 @@ bool Folder::remove(std::string_view name) const {
   return isName(name) && ::unlink(pathOf(name).c_str()) == 0;
 }
 
+bool moveLasting(const std::string& from, const std::string& to) {
+  return OpenFile(from.c_str(), O_RDONLY).flush() && ::rename(from.c_str(), to.c_str()) == 0;
+}
+
 Folder Folder::folder(std::string_view name) const {
   if (!isName(name)) throw std::invalid_argument("no folder can be called \"" + std::string(name) + "\"");
   return Folder(pathOf(name));

@@ -8,9 +8,8 @@
 namespace engine {
 
 /// A folder of the device whose files go by plain names: the game's private data, or its cache. A name that
-/// is empty,
-/// "." or "..", or that holds a slash, a backslash or a zero character is refused. Files are written whole,
-/// so that neither a full disk nor a kill can destroy what was there.
+/// is empty, "." or "..", or that holds a slash, a backslash or a zero character is refused. Files are
+/// written whole, so that neither a full disk nor a kill can destroy what was there.
 class Folder {
  public:
   /// Makes the folder when it is missing.
@@ -35,6 +34,9 @@ class Folder {
  private:
   std::string path_;
 };
+
+/// Moves a finished file over another, once the disk has it.
+bool moveLasting(const std::string& from, const std::string& to);
 
 const Folder& dataFolder();
 const Folder& cacheFolder();

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/object/Log.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/Tasks.h"
 
@@ -31,6 +32,14 @@ std::string encoded(CURL* curl, const std::string& text) {
   const std::string result = escaped ? escaped : "";
   curl_free(escaped);
   return result;
+}
+
+/// Nobody else tells how a post ended: the popup that sent it is closed by then.
+void report(const HttpAnswer& answer) {
+  log::error("post done: ", answer.ok());
+  log::error("post error: ", answer.error);
+  log::error("post connection error: ", answer.connectionFailed);
+  log::error("post response code: ", answer.code);
 }
 
 }  // namespace
@@ -73,7 +82,10 @@ Http::Transfer Http::send(Order order, Action<HttpAnswer> then) {
   auto work = [order = std::move(order), certificates = settings().text("certificates"),
                then = std::move(then), transfer, &hands = tasks()]() mutable {
     HttpAnswer answer = carryOut(order, certificates, *transfer);
-    hands.later([then = std::move(then), answer = std::move(answer)] { then(answer); });
+    hands.later([then = std::move(then), answer = std::move(answer), isPost = order.isForm] {
+      if (isPost) report(answer);
+      then(answer);
+    });
     transfer->done_ = true;
   };
   running_.push_back({transfer, std::thread(std::move(work))});
@@ -122,13 +134,14 @@ HttpAnswer Http::carryOut(const Order& order, const std::string& certificates, H
   long code = 0;
   curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &code);
   answer.code = static_cast<int>(code);
-  answer.connectionFailed = result != CURLE_OK;
+  const bool fullDisk = result == CURLE_WRITE_ERROR || (file && std::fflush(file.get()) != 0);
+  answer.connectionFailed = result != CURLE_OK && !fullDisk;
   answer.refused = result == CURLE_OK && code >= 400;
   if (answer.connectionFailed)
     answer.error = curl_easy_strerror(result);
   else if (answer.refused)
     answer.error = "the server answered " + std::to_string(code);
-  else if (file && std::fflush(file.get()) != 0)
+  else if (fullDisk)
     answer.error = "can't write the file";
   if (!answer.ok() && file) std::remove(order.path.c_str());
   return answer;

@@ -78,7 +78,7 @@ void Outside::openShareSheet(const Sharing& what) {
 }
 
 void Outside::print(const std::string& file, const std::string& job, bool landscape) {
-  run({"lp", "-t", job, "-o", landscape ? "landscape" : "portrait", "--", file});
+  run({"lp", "-t", job, "-o", landscape ? "orientation-requested=4" : "orientation-requested=3", "--", file});
 }
 
 void Outside::askForReview(Action<bool> then) {

@@ -1,12 +1,13 @@
 #include "engine/platform/Packs.h"
 
 #include <algorithm>
+#include <charconv>
 #include <filesystem>
 #include <fstream>
 
 #include "engine/object/Log.h"
-#include "engine/platform/Cipher.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/Tasks.h"
@@ -15,74 +16,85 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
-std::string_view print(PackError error) {
-  switch (error) {
-    case PackError::None:
-      return "no error";
-    case PackError::UnknownPack:
-      return "unknown pack";
-    case PackError::NetworkUnavailable:
-      return "network unavailable";
-    case PackError::NoStorage:
-      return "not enough storage";
-    case PackError::Damaged:
-      return "damaged pack";
-    case PackError::Refused:
-      return "refused by the server";
-  }
-  return "unknown error";
+namespace {
+
+constexpr const char* catalogueName = "/packs.tsv";
+
+std::string contentOf(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  return {std::istreambuf_iterator<char>(file), {}};
 }
+
+}  // namespace
 
 Packs::Packs(std::string installed, std::string source, std::string downloads)
-    : installed_(std::move(installed)), source_(std::move(source)), downloads_(std::move(downloads)) {
+    : installed_(std::move(installed)), source_(std::move(source)), cache_(std::move(downloads)) {
+  // What the source offered last: it may be out of reach now.
+  const bool isFolder = !source_.starts_with("https://");
+  takeCatalogue(contentOf((isFolder ? source_ : cache_.folder()) + catalogueName));
+  if (isFolder) reading_ = Reading::Done;
+  for (const auto& [name, entry] : catalogue_)
+    if (cache_.has(name, entry.version)) cache_.keepOnly(name, entry.version);
+}
+
+// What is on the device
+
+bool Packs::isInstalled(std::string_view name) const {
   std::error_code failure;
-  fs::create_directories(downloads_, failure);
+  return BundleCache::isName(name) && fs::is_directory(installed_ + "/" + std::string(name), failure);
 }
 
-bool Packs::isPackName(std::string_view name) {
-  const auto fits = [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; };
-  return !name.empty() && std::all_of(name.begin(), name.end(), fits);
+std::string Packs::versionHere(std::string_view name) const {
+  const auto known = catalogue_.find(name);
+  if (known != catalogue_.end() && cache_.has(name, known->second.version)) return known->second.version;
+  const std::string other = cache_.version(name);
+  const bool outdated = !other.empty() && known != catalogue_.end() && device::isOnline();
+  return outdated ? std::string() : other;
 }
 
-std::string Packs::archive(std::string_view name) const {
-  if (!isPackName(name)) return {};
-  const std::string plain(name);
-  for (const std::string& place : {installed_ + "/" + plain, downloads_ + "/" + plain + ".pack"})
-    if (std::error_code failure; fs::exists(place, failure)) return place;
-  return {};
+bool Packs::isDownloaded(std::string_view name) const {
+  return loaded_.contains(name) || isInstalled(name) || !versionHere(name).empty();
 }
 
-bool Packs::isDownloaded(std::string_view name) const { return !archive(name).empty(); }
+std::shared_ptr<const Bundle> Packs::open(const std::string& name, const std::string& place) {
+  std::shared_ptr<const Bundle>& bundle = loaded_[name];
+  if (!bundle) log::guarded("bundle", [&] { bundle = std::make_shared<Bundle>(name, place); });
+  if (bundle) return bundle;
+  loaded_.erase(name);
+  return nullptr;
+}
+
+std::shared_ptr<const Bundle> Packs::installedBundle(std::string_view name) {
+  if (isInstalled(name)) return open(std::string(name), installed_ + "/" + std::string(name));
+  log::warning("no bundle \"", name, "\" comes with the game");
+  return nullptr;
+}
 
 // The catalogue
 
 bool Packs::catalogueRead() {
-  if (catalogueState_ == Catalogue::Unread) {
-    catalogueState_ = Catalogue::Asked;
-    const auto take = [this](const HttpAnswer& answer) {
-      catalogueState_ = answer.ok() ? Catalogue::Read : Catalogue::Failed;
-      takeCatalogue(answer.body);
-    };
-    if (source_.starts_with("https://")) {
-      http().get(source_ + "/packs.tsv", unowned(take));
-    } else {
-      std::ifstream file(source_ + "/packs.tsv");
-      takeCatalogue(std::string(std::istreambuf_iterator<char>(file), {}));
-      catalogueState_ = Catalogue::Read;
-    }
+  if (reading_ == Reading::Not) {
+    reading_ = Reading::Asked;
+    http().get(source_ + catalogueName, unowned([this](const HttpAnswer& answer) {
+                 reading_ = answer.ok() ? Reading::Done : Reading::Failed;
+                 if (!answer.ok()) return;
+                 takeCatalogue(answer.body);
+                 (void)Folder(cache_.folder()).write(catalogueName + 1, answer.body, false);
+               }));
   }
-  return catalogueState_ != Catalogue::Asked;
+  return reading_ != Reading::Asked;
 }
 
 void Packs::takeCatalogue(std::string_view text) {
+  catalogue_.clear();
   for (std::string_view line : lines(text)) {
-    const std::size_t first = line.find('\t'), second = line.find('\t', first + 1);
-    if (second == line.npos || !isPackName(line.substr(0, first))) continue;
-    Entry& entry = catalogue_[std::string(line.substr(0, first))];
-    log::guarded("pack catalogue", [&] {
-      entry.size = static_cast<std::int64_t>(data::number(line.substr(first + 1, second - first - 1)));
-    });
-    entry.checksum = data::trim(line.substr(second + 1));
+    const std::vector<std::string_view> cells = data::split(data::trim(line), '\t');
+    if (cells.size() != 3 || !BundleCache::isName(cells[0])) continue;
+    const std::string_view version = cells[2].substr(0, 32);
+    std::int64_t size = -1;
+    std::from_chars(cells[1].data(), cells[1].data() + cells[1].size(), size);
+    if (size >= 0 && BundleCache::isVersion(version))
+      catalogue_[std::string(cells[0])] = {size, std::string(version)};
   }
 }
 
@@ -90,10 +102,42 @@ void Packs::downloadSize(std::string_view name, Action<PackError, std::int64_t> 
   sizeQuestions_.emplace_back(name, std::move(then));
 }
 
+void Packs::answerSizes() {
+  const bool online = device::isOnline();
+  // Nobody waits for a catalogue that can't come.
+  if (sizeQuestions_.empty() || (online && !catalogueRead())) return;
+  for (const auto& [name, then] : std::exchange(sizeQuestions_, {})) {
+    const auto known = catalogue_.find(name);
+    PackError error = PackError::None;
+    std::int64_t size = 0;
+    if (isDownloaded(name))
+      size = 0;
+    else if (!online || reading_ == Reading::Failed)
+      error = PackError::NetworkUnavailable;
+    else if (known == catalogue_.end())
+      error = PackError::UnknownPack;
+    else
+      size = known->second.size;
+    log::guarded("pack size", [&] { then(error, size); });
+  }
+  if (reading_ == Reading::Failed) reading_ = Reading::Not;
+}
+
 // Mobile data
 
 void Packs::askForMobileData(Action<PackError, MobileData> then) {
   dataQuestions_.push_back(std::move(then));
+}
+
+void Packs::answerMobileData() {
+  if (dataQuestions_.empty()) return;
+  const std::string answer = settings().text("mobile data");
+  const MobileData choice = answer == "denied" ? MobileData::Denied
+                            : answer == "none" ? MobileData::None
+                                               : MobileData::Accepted;
+  if (choice == MobileData::Accepted) mobileDataAllowed_ = true;
+  for (const auto& then : std::exchange(dataQuestions_, {}))
+    log::guarded("mobile data", [&] { then(PackError::None, choice); });
 }
 
 // Requests
@@ -107,30 +151,11 @@ Packs::Request Packs::retrieve(std::string_view name, bool bundle) {
 }
 
 void Packs::step() {
-  if (!sizeQuestions_.empty() && catalogueRead()) {
-    for (const auto& [name, then] : std::exchange(sizeQuestions_, {})) {
-      const auto known = catalogue_.find(name);
-      const bool there = isDownloaded(name);
-      const PackError missing =
-          catalogueState_ == Catalogue::Failed ? PackError::NetworkUnavailable : PackError::UnknownPack;
-      const bool found = there || known != catalogue_.end();
-      log::guarded("pack size", [&] {
-        then(found ? PackError::None : missing, there || !found ? 0 : known->second.size);
-      });
-    }
-    if (catalogueState_ == Catalogue::Failed) catalogueState_ = Catalogue::Unread;
-  }
-  if (!dataQuestions_.empty()) {
-    const std::string answer = settings().text("mobile data");
-    const MobileData choice = answer == "denied" ? MobileData::Denied
-                              : answer == "none" ? MobileData::None
-                                                 : MobileData::Accepted;
-    if (choice == MobileData::Accepted) mobileDataAllowed_ = true;
-    for (const auto& then : std::exchange(dataQuestions_, {}))
-      log::guarded("mobile data", [&] { then(PackError::None, choice); });
-  }
+  answerSizes();
+  answerMobileData();
   const auto now = requests_;
-  for (const auto& request : now) advance(*request);
+  for (const auto& request : now)
+    if (!request->done_) advance(*request);
   std::erase_if(requests_, [](const auto& request) { return request->done_; });
 }
 
@@ -141,25 +166,22 @@ void Packs::finish(PackRequest& request, PackStatus status, PackError error) {
   if (error != PackError::None) log::warning("pack ", request.name_, ": ", print(error));
 }
 
+void Packs::load(PackRequest& request) {
+  request.progress_ = 1;
+  if (!request.wantsBundle_) return finish(request, PackStatus::Available, PackError::None);
+  if (std::exchange(request.status_, PackStatus::Loading) != PackStatus::Loading) return;
+  const std::string& name = request.name_;
+  const std::string version = isInstalled(name) ? std::string() : versionHere(name);
+  request.bundle_ = open(name, version.empty() ? installed_ + "/" + name : cache_.file(name, version));
+  if (request.bundle_) return finish(request, PackStatus::Loaded, PackError::None);
+  // It can't be read after all, so it is fetched anew the next time.
+  if (!version.empty()) cache_.remove(name, version);
+  finish(request, PackStatus::Failed, PackError::Damaged);
+}
+
 void Packs::advance(PackRequest& request) {
-  if (!isPackName(request.name_)) return finish(request, PackStatus::Failed, PackError::UnknownPack);
-  if (const std::string file = archive(request.name_); !file.empty()) {
-    request.progress_ = 1;
-    if (!request.wantsBundle_) return finish(request, PackStatus::Available, PackError::None);
-    if (request.status_ != PackStatus::Loading) {
-      request.status_ = PackStatus::Loading;
-      return;
-    }
-    std::shared_ptr<const Bundle>& bundle = loaded_[request.name_];
-    if (!bundle && !log::guarded("pack", [&] { bundle = std::make_shared<Bundle>(request.name_, file); })) {
-      // It can't be read after all, so it is fetched anew the next time.
-      std::error_code failure;
-      if (file.starts_with(downloads_)) fs::remove(file, failure);
-      return finish(request, PackStatus::Failed, PackError::Damaged);
-    }
-    request.bundle_ = bundle;
-    return finish(request, PackStatus::Loaded, PackError::None);
-  }
+  if (!BundleCache::isName(request.name_)) return finish(request, PackStatus::Failed, PackError::UnknownPack);
+  if (isDownloaded(request.name_)) return load(request);
   Download& download = running_[request.name_];
   if (download.ended) {
     const PackError error = download.error;
@@ -192,60 +214,41 @@ void Packs::end(const std::string& name, PackError error) {
   download.error = error;
 }
 
-namespace {
-
-/// Moves the archive to its place when it is what the catalogue says.
-PackError accept(const std::string& partial, const std::string& place, const std::string& checksum) {
-  std::ifstream file(partial, std::ios::binary);
-  const std::string bytes{std::istreambuf_iterator<char>(file), {}};
-  std::error_code failure;
-  if (!file.is_open() || sha256(bytes) != checksum) {
-    fs::remove(partial, failure);
-    return PackError::Damaged;
-  }
-  fs::rename(partial, place, failure);
-  return failure ? PackError::NoStorage : PackError::None;
-}
-
-}  // namespace
-
 void Packs::start(const std::string& name, Download& download) {
   download.started = true;
   const auto known = catalogue_.find(name);
   if (known == catalogue_.end()) {
-    const bool unread = catalogueState_ == Catalogue::Failed;
-    if (unread) catalogueState_ = Catalogue::Unread;
+    const bool unread = reading_ == Reading::Failed;
+    if (unread) reading_ = Reading::Not;
     return end(name, unread ? PackError::NetworkUnavailable : PackError::UnknownPack);
   }
   if (device::freeMegabytes() <= known->second.size >> 20) return end(name, PackError::NoStorage);
-  const std::string partial = downloads_ + "/" + name + ".part", place = downloads_ + "/" + name + ".pack";
-  const std::string from = source_ + "/" + name + ".pack", checksum = known->second.checksum;
-  const auto ended = unowned([this, name](PackError error) {
-    if (error != PackError::None) end(name, error);
-  });
-  if (!source_.starts_with("https://")) {
-    tasks().run(
-        [from, partial, place, checksum] {
-          std::error_code failure;
-          if (!fs::copy_file(from, partial, fs::copy_options::overwrite_existing, failure)) {
-            fs::remove(partial, failure);
-            return fs::exists(from, failure) ? PackError::NoStorage : PackError::UnknownPack;
-          }
-          return accept(partial, place, checksum);
-        },
-        Action<PackError>(ended));
-    return;
-  }
-  download.transfer = http().download(from, partial, unowned([=](const HttpAnswer& answer) {
-                                        if (!answer.ok()) {
-                                          const bool full = !answer.connectionFailed && !answer.refused;
-                                          return ended.run(full             ? PackError::NoStorage
-                                                           : answer.refused ? PackError::Refused
-                                                                            : PackError::NetworkUnavailable);
-                                        }
-                                        tasks().run([=] { return accept(partial, place, checksum); },
-                                                    Action<PackError>(ended));
-                                      }));
+  const auto ended = [this, name](PackError error) {
+    if (error == PackError::None)
+      running_.erase(name);
+    else
+      end(name, error);
+    // The source may have a newer version than its catalogue told.
+    if (error == PackError::Damaged && source_.starts_with("https://")) reading_ = Reading::Not;
+  };
+  download.transfer =
+      cache_.fetch(source_ + "/" + name + ".pack", name, known->second.version, unowned(ended));
+}
+
+std::shared_ptr<const BundleRequest> Packs::get(const std::string& address, const std::string& name,
+                                                const std::string& version) {
+  const auto request = std::make_shared<BundleRequest>();
+  const auto take = [this, request, name, version](PackError error) {
+    request->error_ = error;
+    if (error == PackError::None) request->bundle_ = open(name, cache_.file(name, version));
+    if (error == PackError::None && !request->bundle_) request->error_ = PackError::Damaged;
+    request->done_ = true;
+  };
+  if (cache_.has(name, version))
+    tasks().later([take] { take(PackError::None); });
+  else
+    request->transfer_ = cache_.fetch(address, name, version, unowned(take));
+  return request;
 }
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 
 #include "engine/object/Action.h"
 #include "engine/object/Resources.h"
-#include "engine/platform/Http.h"
+#include "engine/platform/BundleCache.h"
 
 namespace engine {
 
@@ -23,10 +23,7 @@ enum class PackStatus {
   WaitingForWifi,
   RequiresConfirmation
 };
-enum class PackError { None, UnknownPack, NetworkUnavailable, NoStorage, Damaged, Refused };
 enum class MobileData { None, Accepted, Denied };
-/// For the log.
-std::string_view print(PackError error);
 
 /// One request for a pack, as its asker sees it. Dropping it doesn't end the transfer.
 class PackRequest {
@@ -49,10 +46,30 @@ class PackRequest {
   std::shared_ptr<const Bundle> bundle_;
 };
 
+/// A bundle that is fetched by its address and version instead of a pack's name.
+class BundleRequest {
+ public:
+  bool done() const { return done_; }
+  PackError error() const { return error_; }
+  long long received() const { return transfer_ ? transfer_->received() : 0; }
+  const std::shared_ptr<const Bundle>& bundle() const { return bundle_; }
+  void abort() const {
+    if (transfer_) transfer_->abort();
+  }
+
+ private:
+  friend class Packs;
+  bool done_ = false;
+  PackError error_ = PackError::None;
+  Http::Transfer transfer_;
+  std::shared_ptr<const Bundle> bundle_;
+};
+
 /// Brings packs to the device: content that isn't installed with the game. A pack is an archive with an
 /// index, as the asset builder makes it; a catalogue beside the archives names each with its size and
 /// checksum, and only an archive with the right one counts as downloaded. They come from a folder or an HTTPS
-/// address. A bundle that lies unpacked beside the built-in resources is there from the start.
+/// address. A pack that has a newer version there is fetched anew, unless the device is offline. A bundle
+/// that lies unpacked beside the built-in resources is there from the start. What is loaded stays loaded.
 ///
 /// All answers come in a later frame. A name that isn't made of small letters, digits and "_" is an unknown
 /// pack.
@@ -71,16 +88,22 @@ class Packs {
   /// One question answers all that wait.
   void askForMobileData(Action<PackError, MobileData> then);
 
+  /// One of the bundles that come with the game; a missing one is logged and none.
+  std::shared_ptr<const Bundle> installedBundle(std::string_view name);
+  /// The bundle at an address, unless this version of it is in the cache.
+  std::shared_ptr<const BundleRequest> get(const std::string& address, const std::string& name,
+                                           const std::string& version);
+  const BundleCache& cache() const { return cache_; }
+
   /// Once a frame, before the game's own steps.
   void step();
-
-  static bool isPackName(std::string_view name);
 
  private:
   struct Entry {
     std::int64_t size = 0;
-    std::string checksum;
+    std::string version;
   };
+  using Catalogue = std::map<std::string, Entry, std::less<>>;
   /// One pack on its way to the device, whoever asked for it.
   struct Download {
     Http::Transfer transfer;
@@ -89,17 +112,27 @@ class Packs {
   };
   Request retrieve(std::string_view name, bool bundle);
   void advance(PackRequest& request);
+  void load(PackRequest& request);
   void finish(PackRequest& request, PackStatus status, PackError error);
   void start(const std::string& name, Download& download);
   void end(const std::string& name, PackError error);
-  std::string archive(std::string_view name) const;
+  void answerSizes();
+  void answerMobileData();
+
+  bool isInstalled(std::string_view name) const;
+  /// The version on the device that is used; empty when there is none.
+  std::string versionHere(std::string_view name) const;
+  /// The bundle in a folder or archive, loaded once; none when it can't be read.
+  std::shared_ptr<const Bundle> open(const std::string& name, const std::string& place);
+
   /// Asks the source for its catalogue; true once there is an answer.
   bool catalogueRead();
   void takeCatalogue(std::string_view text);
 
-  std::string installed_, source_, downloads_;
-  std::map<std::string, Entry, std::less<>> catalogue_;
-  enum class Catalogue { Unread, Asked, Read, Failed } catalogueState_ = Catalogue::Unread;
+  std::string installed_, source_;
+  BundleCache cache_;
+  Catalogue catalogue_;
+  enum class Reading { Not, Asked, Done, Failed } reading_ = Reading::Not;
   std::vector<std::shared_ptr<PackRequest>> requests_;
   std::map<std::string, Download, std::less<>> running_;
   std::map<std::string, std::shared_ptr<const Bundle>, std::less<>> loaded_;

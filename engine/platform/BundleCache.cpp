@@ -1,0 +1,143 @@
+#include "engine/platform/BundleCache.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/platform/Cipher.h"
+#include "engine/platform/Folder.h"
+#include "engine/time/Tasks.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+std::string_view print(PackError error) {
+  switch (error) {
+    case PackError::None:
+      return "no error";
+    case PackError::UnknownPack:
+      return "unknown pack";
+    case PackError::NetworkUnavailable:
+      return "network unavailable";
+    case PackError::NoStorage:
+      return "not enough storage";
+    case PackError::Damaged:
+      return "damaged pack";
+    case PackError::Refused:
+      return "refused by the server";
+  }
+  return "unknown error";
+}
+
+namespace {
+
+constexpr const char* archiveName = "bundle.pack";
+constexpr const char* partEnding = ".part";
+
+/// Moves an archive to its place when it is what its version says, and lasts there.
+PackError accept(const std::string& part, const std::string& place, const std::string& version) {
+  std::error_code failure;
+  PackError error = PackError::None;
+  if (!sha256OfFile(part).starts_with(version))
+    error = PackError::Damaged;
+  else if (fs::create_directories(place, failure); failure || !moveLasting(part, place + "/" + archiveName))
+    error = PackError::NoStorage;
+  if (error != PackError::None) fs::remove(part, failure);
+  return error;
+}
+
+PackError copy(const std::string& from, const std::string& to) {
+  std::error_code failure;
+  if (!fs::exists(from, failure)) return PackError::UnknownPack;
+  if (fs::copy_file(from, to, fs::copy_options::overwrite_existing, failure)) return PackError::None;
+  fs::remove(to, failure);
+  return PackError::NoStorage;
+}
+
+PackError errorOf(const HttpAnswer& answer) {
+  if (answer.ok()) return PackError::None;
+  if (answer.refused) return PackError::Refused;
+  return answer.connectionFailed ? PackError::NetworkUnavailable : PackError::NoStorage;
+}
+
+}  // namespace
+
+BundleCache::BundleCache(std::string folder) : folder_(std::move(folder)) {
+  std::error_code failure;
+  fs::create_directories(folder_, failure);
+  // What a run that was ended had begun.
+  std::vector<fs::path> left;
+  for (const auto& entry : fs::directory_iterator(folder_, failure))
+    if (entry.path().extension() == partEnding) left.push_back(entry.path());
+  for (const fs::path& part : left) fs::remove(part, failure);
+}
+
+bool BundleCache::isName(std::string_view name) {
+  const auto fits = [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; };
+  return !name.empty() && std::all_of(name.begin(), name.end(), fits);
+}
+
+bool BundleCache::isVersion(std::string_view version) {
+  return version.size() == 32 && version.find_first_not_of("0123456789abcdef") == version.npos;
+}
+
+std::string BundleCache::place(std::string_view name, std::string_view version) const {
+  return folder_ + "/" + std::string(name) + "/" + std::string(version);
+}
+
+std::string BundleCache::file(std::string_view name, std::string_view version) const {
+  if (!isName(name) || !isVersion(version)) return {};
+  std::string path = place(name, version) + "/" + archiveName;
+  std::error_code failure;
+  return fs::is_regular_file(path, failure) ? path : std::string();
+}
+
+std::string BundleCache::version(std::string_view name) const {
+  std::error_code failure;
+  if (isName(name))
+    for (const auto& entry : fs::directory_iterator(folder_ + "/" + std::string(name), failure))
+      if (const std::string found = entry.path().filename(); has(name, found)) return found;
+  return {};
+}
+
+void BundleCache::remove(std::string_view name, std::string_view version) {
+  std::error_code failure;
+  if (isName(name) && isVersion(version)) fs::remove_all(place(name, version), failure);
+}
+
+void BundleCache::keepOnly(std::string_view name, std::string_view version) {
+  std::vector<std::string> others;
+  std::error_code failure;
+  if (isName(name))
+    for (const auto& entry : fs::directory_iterator(folder_ + "/" + std::string(name), failure))
+      if (entry.path().filename() != version) others.push_back(entry.path().filename());
+  for (const std::string& other : others) remove(name, other);
+}
+
+Http::Transfer BundleCache::fetch(const std::string& from, const std::string& name,
+                                  const std::string& version, Action<PackError> then) {
+  if (!isName(name) || !isVersion(version)) {
+    tasks().later([then = std::move(then)] { then(PackError::UnknownPack); });
+    return nullptr;
+  }
+  // Two who fetch the same must not write to one file.
+  static int number = 0;
+  const std::string part = folder_ + "/" + version + "-" + std::to_string(++number) + partEnding;
+  const auto check = [part, version, place = place(name, version)] { return accept(part, place, version); };
+  if (!from.starts_with("https://")) {
+    const auto work = [from, part, check] {
+      const PackError error = copy(from, part);
+      return error == PackError::None ? check() : error;
+    };
+    tasks().run(work, std::move(then));
+    return nullptr;
+  }
+  return http().download(from, part, unowned([check, then = std::move(then)](const HttpAnswer& answer) {
+                           if (const PackError error = errorOf(answer); error != PackError::None)
+                             then(error);
+                           else
+                             tasks().run(check, then);
+                         }));
+}
+
+}  // namespace engine

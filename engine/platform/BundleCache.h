@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/platform/Http.h"
+
+namespace engine {
+
+enum class PackError { None, UnknownPack, NetworkUnavailable, NoStorage, Damaged, Refused };
+/// For the log.
+std::string_view print(PackError error);
+
+/// Archives of content that came from outside, by name and version: a 128-bit hash, which is the first half
+/// of the archive's SHA-256 in hexadecimal digits. They lie at FOLDER/NAME/VERSION/bundle.pack, and only a
+/// whole archive with the right hash gets there.
+class BundleCache {
+ public:
+  explicit BundleCache(std::string folder);
+
+  /// Small letters, digits and "_": nothing else becomes a path.
+  static bool isName(std::string_view name);
+  static bool isVersion(std::string_view version);
+
+  bool has(std::string_view name, std::string_view version) const { return !file(name, version).empty(); }
+  /// One that is here of this bundle; empty when there is none.
+  std::string version(std::string_view name) const;
+  /// The archive; empty when it isn't here.
+  std::string file(std::string_view name, std::string_view version) const;
+  /// Brings an archive from an HTTPS address or a path on this device. The transfer shows its progress; there
+  /// is none for a path.
+  Http::Transfer fetch(const std::string& from, const std::string& name, const std::string& version,
+                       Action<PackError> then);
+  /// For an archive that can't be read after all.
+  void remove(std::string_view name, std::string_view version);
+  /// Removes all other versions. Not while one of them is loaded.
+  void keepOnly(std::string_view name, std::string_view version);
+
+  const std::string& folder() const { return folder_; }
+
+ private:
+  std::string place(std::string_view name, std::string_view version) const;
+
+  std::string folder_;
+};
+
+}  // namespace engine

@@ -1,6 +1,10 @@
 #include "content/AssetDeliveryGoogleController.h"
 
+#include "engine/object/Log.h"
 #include "engine/object/World.h"
+#include "engine/platform/Packs.h"
+#include "engine/platform/Preferences.h"
+#include "localisation/LocaleManager.h"
 #include "profiles/XMLParser.h"
 
 void AssetDeliveryGoogleController::onCreate() {
@@ -8,6 +12,7 @@ void AssetDeliveryGoogleController::onCreate() {
   if (const Ref<Object> registry = engine::world().find("GameAssetManager"))
     gameAssetManager = registry->get<GameAssetManager>();
   ParseLanguagesBundleNamesXML();
+  ParseSoundsDetailsFile();
 }
 
 void AssetDeliveryGoogleController::ParseLanguagesBundleNamesXML() {
@@ -20,4 +25,49 @@ void AssetDeliveryGoogleController::ParseLanguagesBundleNamesXML() {
     objLanguagesBundleNames->lstLanguagesBundleNames.push_back(
         {text("LangName"), text("LangCode"), text("LangBundleName"), text("S3BundleName")});
   }
+}
+
+void AssetDeliveryGoogleController::ParseSoundsDetailsFile() {
+  const XMLParser::Document file =
+      XMLParser::ParseXML("DataFiles/SoundsDetails", XMLParser::ApplicationResource, false);
+  if (!file) return;
+  objSoundsDetails.emplace();
+  for (const pugi::xml_node sound : file->document_element().children("SoundFile"))
+    objSoundsDetails->lstSoundFiles.push_back(
+        {sound.attribute("OldName").value(), sound.attribute("NewName").value()});
+}
+
+// Voices
+
+Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
+  co_await engine::seconds(0.5);
+  const bool english = LocaleManager::Instance()->currentLocale.languageLocale == "EN";
+  const std::string last = engine::preferences().text("OtherLanguageIs");
+  CacheOrDownloadSoundAssetsCall(english || last.empty() ? std::string(englishsound_en) : last, "");
+}
+
+void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::string& assetName,
+                                                                   const std::string& countryCode) {
+  engine::log::trace("voices: ", assetName, " ", countryCode);
+  start(DownloadOrLoadSoundBundle(assetName));
+}
+
+Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string assetName) {
+  wantedVoices_ = assetName;
+  std::shared_ptr<const engine::Bundle> pack =
+      gameAssetManager ? gameAssetManager->GetAssetBundleForName(assetName) : nullptr;
+  if (!pack) {
+    const engine::Packs::Request request = engine::packs().retrieveBundle(assetName);
+    while (!request->done()) co_await engine::nextFrame();
+    pack = request->bundle();
+    if (!pack) {
+      engine::log::error("no voices from ", assetName, ": ", engine::print(request->error()));
+      co_return;
+    }
+    if (gameAssetManager && !gameAssetManager->AssetBundles().contains(assetName))
+      gameAssetManager->AddAssetBundle(assetName, pack);
+  }
+  if (assetName != wantedVoices_) co_return;
+  Current_SoundsBundle = pack;
+  OnDownloadAssetBundle.raise(assetName);
 }

@@ -13,20 +13,43 @@ struct LanguagesBundleNames {
   std::vector<Language> lstLanguagesBundleNames;
 };
 
+/// What clips are called outside English, where that isn't their English name; the built-in text
+/// "DataFiles/SoundsDetails".
+struct SoundsDetails {
+  struct SoundFile {
+    std::string OldName, NewName;
+  };
+  std::vector<SoundFile> lstSoundFiles;
+};
+
 /// Fetches content that isn't installed with the game.
 class AssetDeliveryGoogleController : public Component, public LiveInstance<AssetDeliveryGoogleController> {
  public:
   static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
   static constexpr std::string_view englishsound_en = "englishsound_en";
   static inline std::optional<LanguagesBundleNames> objLanguagesBundleNames;
+  static inline std::optional<SoundsDetails> objSoundsDetails;
   /// The voices of the current language.
   static inline std::shared_ptr<const engine::Bundle> Current_SoundsBundle;
 
+  /// The name of the voice pack that has just become the current one.
+  static inline Event<std::string> OnDownloadAssetBundle;
+
   Ref<GameAssetManager> gameAssetManager;
+
+  /// Makes a voice pack the current one: at once when it is registered, else as soon as it has arrived. The
+  /// one asked for last wins.
+  void CacheOrDownloadSoundAssetsCall(const std::string& assetName, const std::string& countryCode);
 
  protected:
   void onCreate() override;
+  void onActive() override { start(LoadSoundBundle()); }
 
  private:
   void ParseLanguagesBundleNamesXML();
+  void ParseSoundsDetailsFile();
+  Sequence LoadSoundBundle();
+  Sequence DownloadOrLoadSoundBundle(std::string assetName);
+
+  std::string wantedVoices_;
 };

@@ -1,18 +1,107 @@
 #include "localisation/BackgroundMusicController.h"
 
 #include "content/AssetDeliveryGoogleController.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "localisation/LocaleManager.h"
+#include "modes/fun/CarMode_GamePlay.h"
 
-// There is no music yet; voices come from the current pack.
-void BackgroundMusicController::startGamePlayMusic() {}
-Sequence BackgroundMusicController::MainMenuBackgroundMusic() { co_return; }
+using engine::AudioClip;
 
-Asset<engine::AudioClip> BackgroundMusicController::GetAssetBundleSound(const std::string& SoundName) {
-  const auto& pack = AssetDeliveryGoogleController::Current_SoundsBundle;
-  return pack ? pack->load<engine::AudioClip>(SoundName) : nullptr;
+void BackgroundMusicController::onActive() {
+  AudioManager::Instance()->OnMusicStatusChangedEvent.add(
+      this, &BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent);
 }
 
-float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& SoundName) {
-  const Asset<engine::AudioClip> clip = GetAssetBundleSound(SoundName);
+void BackgroundMusicController::onInactive() {
+  if (AudioManager::HasInstance())
+    AudioManager::Instance()->OnMusicStatusChangedEvent.remove(
+        this, &BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent);
+}
+
+// The picture comes first, then the music.
+void BackgroundMusicController::onFirstFrame() { engine::once(*this, "StartBackground", 1.8); }
+
+void BackgroundMusicController::StartBackground() {
+  AudioManager_OnMusicStatusChangedEvent(AudioManager::Instance()->MusicStatus);
+  engine::tweenVolume(BackgroundSource, 1, 0.3);
+}
+
+void BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent(bool) {
+  if (AudioManager::Instance()->MusicStatus)
+    BackgroundSource->play();
+  else
+    BackgroundSource->stop();
+}
+
+// Music
+
+Sequence BackgroundMusicController::change(CrossFade fade, Asset<AudioClip> track) {
+  engine::log::error(fade.name);
+  if (!AudioManager::Instance()->MusicStatus) co_return;
+  if (fade.onlyFromAnotherTrack && BackgroundSource->clip() == track) co_return;
+  engine::tweenVolume(BackgroundSource, 0.3f, fade.down);
+  co_await engine::seconds(fade.wait);
+  BackgroundSource->setClip(track);
+  BackgroundSource->play();
+  engine::tweenVolume(BackgroundSource, 1, 1.3);
+}
+
+void BackgroundMusicController::startGamePlayMusic() {
+  start(CarMode_GamePlay::Instance() ? ChangeToGamePlayBackgroundMusicForCarMode()
+                                     : ChangeToGamePlayBackgroundMusic());
+}
+Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusic() {
+  return change({"ChangeToGamePlayBackgroundMusic", true, 0.3, 1.3}, GamePlayMusic);
+}
+Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusicForCarMode() {
+  return change({"ChangeToGamePlayBackgroundMusic", true, 0.3, 1.3}, CarModeGamePlayMusic);
+}
+Sequence BackgroundMusicController::MainMenuBackgroundMusic() {
+  return change({"MainMenuBackgroundMusic", true, 1, 0.9}, MainMenuMusic);
+}
+Sequence BackgroundMusicController::StampBackgroundMusic() {
+  return change({"StampBackgroundMusic", true, 1, 0.9}, MainMenuMusic);
+}
+Sequence BackgroundMusicController::GoodJobBackgroundMusic() {
+  return change({"GoodJobBackgroundMusic", false, 1, 0.9}, GoodJobMusic);
+}
+Sequence BackgroundMusicController::ToyStickerStampBackgroundMusic() {
+  return change({"ToyStickerStampBackgroundMusic", false, 1, 0.9}, GiftCollectMusic);
+}
+Sequence BackgroundMusicController::LevelCompletedMusic() {
+  return change({"LevelCompletedMusic", false, 1.4, 1.3}, LevelCompleted);
+}
+
+void BackgroundMusicController::StopLevelCompletedMusic() {
+  if (!BackgroundSource) return;
+  engine::killTweens(BackgroundSource);
+  if (BackgroundSource->clip() != LevelCompleted) return;
+  BackgroundSource->stop();
+  BackgroundSource->setClip(nullptr);
+}
+
+// Voices
+
+Asset<AudioClip> BackgroundMusicController::GetAssetBundleSound(const std::string& SoundName) const {
+  const auto& pack = AssetDeliveryGoogleController::Current_SoundsBundle;
+  if (!pack) return nullptr;
+  const std::string language = engine::lowerCase(LocaleManager::Instance()->currentLocale.languageLocale);
+  const auto& renamed = AssetDeliveryGoogleController::objSoundsDetails;
+  if (!renamed || language == "en") return pack->load<AudioClip>(SoundName);
+  std::string name = SoundName;
+  for (const SoundsDetails::SoundFile& file : renamed->lstSoundFiles) {
+    if (file.OldName != SoundName) continue;
+    if (!file.NewName.empty()) name = file.NewName;
+    break;
+  }
+  return pack->load<AudioClip>(name + "_" + language);
+}
+
+float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& SoundName) const {
+  const Asset<AudioClip> clip = GetAssetBundleSound(SoundName);
   return clip ? static_cast<float>(clip->length()) + 0.1f : 1;
 }
 
@@ -22,7 +111,13 @@ void BackgroundMusicController::PlayAssetBundleSound(const std::string& SoundNam
     start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype));
 }
 
-void BackgroundMusicController::PlaySoundInAudioMixer(const Asset<engine::AudioClip>& CurrentClip,
+void BackgroundMusicController::StopVocalAudios() {
+  if (_Vocals) _Vocals->stop();
+}
+
+// Single clips
+
+void BackgroundMusicController::PlaySoundInAudioMixer(const Asset<AudioClip>& CurrentClip,
                                                       SoundType _soundtype) {
   const Ref<engine::AudioSource>& source = _soundtype == SoundType::sfx            ? _SFX
                                            : _soundtype == SoundType::vocal        ? _Vocals
@@ -31,13 +126,9 @@ void BackgroundMusicController::PlaySoundInAudioMixer(const Asset<engine::AudioC
   if (source) source->playOneShot(CurrentClip);
 }
 
-Sequence BackgroundMusicController::PlayClip(Asset<engine::AudioClip> CurrentClip, float Delay,
+Sequence BackgroundMusicController::PlayClip(Asset<AudioClip> CurrentClip, float Delay,
                                              SoundType _soundtype) {
   if (!AudioManager::Instance()->SoundStatus || !CurrentClip) co_return;
   if (Delay != 0) co_await engine::seconds(Delay);
   PlaySoundInAudioMixer(CurrentClip, _soundtype);
-}
-
-void BackgroundMusicController::StopVocalAudios() {
-  if (_Vocals) _Vocals->stop();
 }

@@ -9,12 +9,20 @@
 void registerLocalisationTypes(engine::Types& types) {
   types.add<AudioManager>("AudioManager")
       .field("buttonClickSound", &AudioManager::buttonClickSound)
-      .field("gamePlayClickSound", &AudioManager::gamePlayClickSound);
+      .field("gamePlayClickSound", &AudioManager::gamePlayClickSound)
+      .field("audioSource", &AudioManager::audioSource);
   types.add<BackgroundMusicController>("BackgroundMusicController")
       .field("BackgroundSource", &BackgroundMusicController::BackgroundSource)
       .field("_SFX", &BackgroundMusicController::_SFX)
       .field("_Vocals", &BackgroundMusicController::_Vocals)
-      .field("_Motivational", &BackgroundMusicController::_Motivational);
+      .field("_Motivational", &BackgroundMusicController::_Motivational)
+      .field("MainMenuMusic", &BackgroundMusicController::MainMenuMusic)
+      .field("GamePlayMusic", &BackgroundMusicController::GamePlayMusic)
+      .field("CarModeGamePlayMusic", &BackgroundMusicController::CarModeGamePlayMusic)
+      .field("GiftCollectMusic", &BackgroundMusicController::GiftCollectMusic)
+      .field("GoodJobMusic", &BackgroundMusicController::GoodJobMusic)
+      .field("LevelCompleted", &BackgroundMusicController::LevelCompleted)
+      .operation("StartBackground", &BackgroundMusicController::StartBackground);
   types.add<ArabicLanguageController>("ArabicLanguageController");
 
   types.values<LanguageType>({{"LTR", LanguageType::LTR}, {"RTL", LanguageType::RTL}});

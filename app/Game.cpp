@@ -8,8 +8,10 @@
 // One list for each folder, in its types.cpp.
 void registerContentTypes(engine::Types& types);
 void registerCoreTypes(engine::Types& types);
+void registerGameplayTypes(engine::Types& types);
 void registerLocalisationTypes(engine::Types& types);
 void registerMenuTypes(engine::Types& types);
+void registerModeTypes(engine::Types& types);
 void registerProfileTypes(engine::Types& types);
 
 namespace {
@@ -44,7 +46,9 @@ void registerGameTypes() {
   engine::Types& types = engine::types();
   registerContentTypes(types);
   registerCoreTypes(types);
+  registerGameplayTypes(types);
   registerLocalisationTypes(types);
   registerMenuTypes(types);
+  registerModeTypes(types);
   registerProfileTypes(types);
 }

@@ -27,6 +27,12 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
  public:
   static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
   static constexpr std::string_view englishsound_en = "englishsound_en";
+  // Packs with a mode in them
+  static constexpr std::string_view CarRacingModeBundle = "carmode", BingoModeBundle = "bingomode",
+                                    MultiplicationPuzzleModeBundle = "multiplicationpuzzlemode",
+                                    TileCrashModeBundle = "tilecrashmode",
+                                    MemoryMatchCardsModeBundle = "memorymatchcardsmode",
+                                    MultiplicationMatchModeBundle = "multiplicationmatchmode";
   static inline std::optional<LanguagesBundleNames> objLanguagesBundleNames;
   static inline std::optional<SoundsDetails> objSoundsDetails;
   /// The voices of the current language.

@@ -1,6 +1,7 @@
 #include "core/GameUIController.h"
 
 #include "core/CommonAnimationController.h"
+#include "engine/object/FieldType.h"
 #include "menu/Book_Animation.h"
 
 using namespace engine;
@@ -19,3 +20,14 @@ void GameUIController::Object_Scale_Animation(const Ref<Object>& thisTransform, 
 }
 
 void GameUIController::KillTweenObj(Object& obj) { obj.getOrAdd<TweenObjectKill>().obj = obj; }
+std::vector<std::string> GameUIController::StringToListConvert(std::string_view str, char seperator, char) {
+  std::vector<std::string> list;
+  for (const std::string_view piece : data::split(str, seperator))
+    if (!piece.empty()) list.emplace_back(piece);
+  return list;
+}
+
+void GameUIController::setGameModeAndName(const std::string& modeName) {
+  gameModeName = modeName;
+  ShowBookAnimation(true);
+}

@@ -7,6 +7,8 @@
 #include "core/InputController.h"
 #include "core/Intro_Video_Friends.h"
 #include "core/LoadingScreen.h"
+#include "core/ParticleDespawner.h"
+#include "core/ParticleSpawner.h"
 #include "core/QuitGamePopup.h"
 #include "core/StackManager.h"
 #include "core/WindowTransition.h"
@@ -49,6 +51,10 @@ void registerCoreTypes(engine::Types& types) {
       .field("sceneToLoad", &LoadingScreen::sceneToLoad)
       .field("objIntro_Video_Friends", &LoadingScreen::objIntro_Video_Friends)
       .operation("OnAnimationCompletes", &LoadingScreen::OnAnimationCompletes);
+  types.add<ParticleDespawner>("ParticleDespawner")
+      .field("Delay", &ParticleDespawner::Delay)
+      .field("isAutomaticDespawner", &ParticleDespawner::isAutomaticDespawner);
+  types.add<ParticleSpawner>("ParticleSpawner");
   types.add<PrespawedScreen>("PrespawedScreen")
       .field("screenObject", &PrespawedScreen::screenObject)
       .field("isScreen", &PrespawedScreen::isScreen);

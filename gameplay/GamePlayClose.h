@@ -3,13 +3,32 @@
 #include "core/LiveInstance.h"
 #include "engine/ui/Slider.h"
 
-/// The slider by which a child leaves a round.
+/// The way out of a round: a handle that is pulled all the way to the door, so that no stray tap ends a
+/// round. Touched, it shows with a hand how that is done. The template binds it to the slider's
+/// notifications.
 class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
  public:
   Ref<engine::Slider> slidermenu;
-  /// Something is being dragged, and nothing else may be.
+  Ref<Object> BlackBackground, HandObj, Handle;
+  /// Keeps what has been pulled so far when the pointer leaves the slider.
+  bool isClose = false;
+  /// A sticker is being dragged, and nothing else may be.
   static inline bool isDragObject = false;
+
+  void OnPointerEnterSlider();
+  void OnPointerExitSlider();
+  void OnDragBegin();
+  void OnCloseSlider();
+  void OnDRagingEnd();
+  void EnableDisableSliderTouch(bool isEnable);
+  void ResetSlider();
 
  protected:
   void onCreate() override { takeInstance(*this); }
+  void onActive() override;
+  void onPause(bool) override { ResetSlider(); }
+
+ private:
+  void hideHand();
+  void showWay(bool on);
 };

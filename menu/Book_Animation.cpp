@@ -3,9 +3,20 @@
 #include "core/GameUIController.h"
 #include "core/InputController.h"
 #include "engine/ui/Canvas.h"
+#include "gameplay/GamePlayUI.h"
 #include "localisation/AudioManager.h"
+#include "localisation/BackgroundMusicController.h"
+#include "modes/fun/TileCrashModeController.h"
 
 using namespace engine;
+
+namespace {
+/// The host of the modes, while its screen is open.
+Ref<GamePlayUI> gameplay() {
+  const Ref<GamePlayUI>& host = GamePlayUI::Instance();
+  return host && host->active() ? host : nullptr;
+}
+}  // namespace
 
 void Book_Animation::onCreate() { show(false); }
 
@@ -31,12 +42,31 @@ void Book_Animation::CloseBook(bool openAutimatically, bool isGamePlayOpen) {
 }
 
 Sequence Book_Animation::OpenBook() {
-  co_await seconds(1.1);
+  co_await seconds(0.6);
+  // The menu opens the screen in the same moment; with a popup in its way it doesn't come, and the book opens
+  // on the menu again.
+  if (isStartGamePlay) {
+    const bool isFast = GameUIController::Instance()->gameModeName == "TileCrash" &&
+                        TileCrashModeController::UseFastBookLoadForLevelAdvance;
+    if (!isFast) co_await seconds(0.2);
+    for (int frames = 0; !gameplay() && frames < 10; ++frames) co_await nextFrame();
+  }
+  const Ref<GamePlayUI> host = isStartGamePlay ? gameplay() : nullptr;
+  if (host) {
+    host->StartCurrentMode();
+    BackgroundMusicController::Instance()->startGamePlayMusic();
+    co_await seconds(0.2);
+  } else {
+    co_await seconds(0.5);
+  }
   GameUIController::Instance()->ParticleDespawnerCalled();
   turn("open", clip_Open);
   start(HideBook(), "HideBook");
   co_await seconds(0.4);
-  InputController::Instance()->DisableInputForDelay(0.5f);
+  if (host)
+    host->StartGamePlay();
+  else
+    InputController::Instance()->DisableInputForDelay(0.5f);
 }
 
 Sequence Book_Animation::HideBook() {

@@ -1,31 +1,90 @@
 #include "menu/LionSpineMainScreenController.h"
 
-#include "engine/audio/AudioSource.h"
+#include "core/StackManager.h"
+#include "menu/CharacterIntroController.h"
 
-using engine::Skeleton;
+using namespace engine;
 
-void LionSpineMainScreenController::onCreate() { takeInstance(*this); }
+void LionSpineMainScreenController::onCreate() {
+  if (Instance() && Instance() != this) return destroy(object());
+  takeInstance(*this);
+}
 
 void LionSpineMainScreenController::onActive() {
   isPressedAnyMode = false;
-  IdelCount = OtherObjectCount = 0;
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   skeleton->completed.add(this, &LionSpineMainScreenController::goOn);
-  skeleton->set(0, "Idle", false);
+  skeleton->reached.add(this, &LionSpineMainScreenController::speak);
+  if (AnimationState != State::Normal) MainScreenLionIdleAnimation();
 }
 
 void LionSpineMainScreenController::onInactive() {
-  object().get<Skeleton>()->completed.remove(this, &LionSpineMainScreenController::goOn);
+  isShowIntroLionAnimation = false;
+  const Ref<Skeleton> skeleton = object().get<Skeleton>();
+  if (!skeleton) return;
+  skeleton->completed.remove(this, &LionSpineMainScreenController::goOn);
+  skeleton->reached.remove(this, &LionSpineMainScreenController::speak);
 }
 
-void LionSpineMainScreenController::goOn(const engine::AnimationEntry&) {
-  std::string next = "Idle";
+void LionSpineMainScreenController::play(std::string_view clip) {
+  const Ref<Skeleton> skeleton = object().get<Skeleton>();
+  skeleton->clear();
+  skeleton->set(0, clip, false);
+}
+
+void LionSpineMainScreenController::MainLionWakeAnimation() {
+  start(MainWakeAnimation(), "MainWakeAnimation");
+}
+
+Sequence LionSpineMainScreenController::MainWakeAnimation() {
+  AnimationState = State::MainWalk;
+  co_await seconds(1);
+  play("Idle");
+  co_await seconds(1);
+  play("Idle");
+  co_await seconds(1);
+  play("Showing_Alphabets");
+  co_await seconds(2.8);
+  MainScreenLionIdleAnimation();
+}
+
+void LionSpineMainScreenController::MainScreenLionIdleAnimation() {
+  IdelCount = OtherObjectCount = 0;
+  AnimationState = State::MainIdle;
+  play("Idle");
+}
+
+void LionSpineMainScreenController::Lion_StopIntroductionAnimation() {
+  if (!std::exchange(isShowIntroLionAnimation, false)) return;
+  IdelCount = 0;
+  AnimationState = State::MainIdle;
+  play("Idle");
+}
+
+void LionSpineMainScreenController::goOn(const AnimationEntry& ended) {
+  if (isShowIntroLionAnimation) {
+    if (ended.name != "Front_W_S_Hi") return play("Front_W_S_Hi");
+    if (const auto& intros = CharacterIntroController::Instance()) intros->AgainCounterForAnimation();
+    return Lion_StopIntroductionAnimation();
+  }
+  if (AnimationState != State::MainIdle) return;
   const int before = IdelCount++;
-  if (before == 3) next = ++OtherObjectCount % 2 ? "Idle_EB" : "Showing_Alphabets";
   if (before > 3) IdelCount = 0;
-  object().get<Skeleton>()->set(0, next, false);
+  if (before != 3) return play("Idle");
+  play(++OtherObjectCount % 2 ? "Idle_EB" : "Showing_Alphabets");
+}
+
+void LionSpineMainScreenController::speak(const AnimationEntry&, const std::string& event) {
+  if (!isMainScreenEnable()) return;
+  const Ref<AudioSource> voice = object().get<AudioSource>();
+  if (event == "Lion_Lipsing") start(playOnce(voice, LionIntrodSound));
+  if (event == "Lion_Smiling") start(playOnce(voice, LionLaughSound));
+}
+
+bool LionSpineMainScreenController::isMainScreenEnable() const {
+  return !isPressedAnyMode && StackManager::Instance()->GetPeekScreenName() == "MainScreen";
 }
 
 void LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode() {
-  if (const Ref<engine::AudioSource> voice = object().get<engine::AudioSource>()) voice->stop();
+  if (const Ref<AudioSource> voice = object().get<AudioSource>()) voice->stop();
 }

@@ -2,13 +2,22 @@
 
 #include "core/LiveInstance.h"
 #include "engine/animation/Skeleton.h"
+#include "localisation/PlayOnce.h"
 
-/// Zorbi on the main menu: he breathes and looks about, and now and then he does something more.
+/// Zorbi on the main menu: he wakes up with it, breathes and looks about, and greets when it is his turn.
 class LionSpineMainScreenController : public Component, public LiveInstance<LionSpineMainScreenController> {
  public:
+  Asset<engine::AudioClip> LionIntrodSound, LionLaughSound;
   /// A mode has been chosen: he stays quiet until the menu is back.
   bool isPressedAnyMode = false;
+
+  void MainLionWakeAnimation();
+  void MainScreenLionIdleAnimation();
+  /// He greets once the present clip has ended.
+  void Lion_IntroductionAnimation() { isShowIntroLionAnimation = true; }
+  void Lion_StopIntroductionAnimation();
   void stopPlayClipWhenPressedAnyMode();
+  bool isMainScreenEnable() const;
 
  protected:
   void onCreate() override;
@@ -16,8 +25,15 @@ class LionSpineMainScreenController : public Component, public LiveInstance<Lion
   void onInactive() override;
 
  private:
-  void goOn(const engine::AnimationEntry& ended);
+  enum class State { Normal, MainWalk, MainIdle };
 
+  Sequence MainWakeAnimation();
+  void play(std::string_view clip);
+  void goOn(const engine::AnimationEntry& ended);
+  void speak(const engine::AnimationEntry& entry, const std::string& event);
+
+  State AnimationState = State::Normal;
   int IdelCount = 0;         // clips since the last special one
   int OtherObjectCount = 0;  // special ones
+  bool isShowIntroLionAnimation = false;
 };

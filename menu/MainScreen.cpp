@@ -1,25 +1,219 @@
 #include "menu/MainScreen.h"
 
+#include "core/CommonAnimationController.h"
+#include "core/GameUIController.h"
 #include "core/InputController.h"
+#include "core/ParticleSpawner.h"
 #include "core/StackManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/object/Template.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "localisation/AudioManager.h"
+#include "localisation/LocaleManager.h"
+#include "menu/CharacterIntroController.h"
+#include "menu/LionSpineMainScreenController.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+int childValue(std::string_view key) { return MultiUserController::Instance()->GetCurrentChildValueInt(key); }
+
+/// Cards that ask first what to practise, and the popup that does.
+struct SetUp {
+  std::string_view card, popup;
+};
+constexpr SetUp setUps[] = {{"Exam", "Exam_Mode"},
+                            {"LearnTable", "LearnTable_Mode"},
+                            {"LearnTimeTable", "LearnTimeTable_Mode"},
+                            {"Practics", "Practics_Mode"}};
+
+/// Has what the card opens been made yet?
+bool isThere(const std::string& card) {
+  if (card == "FunModes") return resources().has("template", "Prefabs/UIScreens/FunModeSelectionScreen");
+  for (const SetUp& one : setUps)
+    if (one.card == card) return resources().has("template", "Prefabs/UIScreens/" + std::string(one.popup));
+  return resources().has("template", "Prefabs/GameMode/" + card + "_Mode");
+}
+
+/// How many of so many cards stand on the upper shelf.
+int upperCount(int cards) {
+  constexpr int upper[] = {0, 1, 2, 2, 2, 3, 3, 4, 4, 5, 6};
+  return cards <= 10 ? upper[cards] : cards;
+}
+
+}  // namespace
 
 void MainScreen::onCreate() { takeInstance(*this); }
 
+void MainScreen::onActive() {
+  if (Multiplication_NewTag && preferences().number("MultiplicatioNewTag", 0) == 0)
+    Multiplication_NewTag->setActive(true);
+  if (MultiplicationNegative_NewTag && preferences().number("MultiplicationNegativeNewTag", 0) == 0)
+    MultiplicationNegative_NewTag->setActive(true);
+  if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
+  if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
+  MultiUserController::onVisibleModeChange.add(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onCurrentChildChange.add(this, &MainScreen::onVisibleModeChange);
+  LocaleManager::OnLocaleChangedEvent.add(this, &MainScreen::OnLocaleChanged);
+  if (isStartCharacterIntro) once(*this, "CallOtherSpineAnim", 1);
+}
+
+void MainScreen::onInactive() {
+  MultiUserController::onVisibleModeChange.remove(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onCurrentChildChange.remove(this, &MainScreen::onVisibleModeChange);
+  LocaleManager::OnLocaleChangedEvent.remove(this, &MainScreen::OnLocaleChanged);
+  if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
+    intros->StopAnimationFromMainScreen();
+}
+
 void MainScreen::onFirstFrame() {
+  SetNewTagForFunMode();
+  preferences().set("LastDisplayGamePlayBG", 0);
   // The end of the logo's animation opens the gate sooner; without it the child still gets in.
   InputController::Instance()->DisableInputForDelay(4);
   StackManager::Instance()->PushScreen(object());
-  showLogo();
+  start(SetModeDisplayByRows(0));
+  if (const Ref<Object> logo = object().child("SafeArea/Logo/logo"); logo && logo->activeInHierarchy())
+    logo->get<Animator>()->setTrigger("Logo_Animation");
+  start(PlayClip(LogoAnimationSound, 0));
+  once(*this, "wakeUp", 0.5);
+  isStartCharacterIntro = true;
 }
 
-void MainScreen::showLogo() {
-  const Ref<Object> logo = object().child("SafeArea/Logo/logo");
-  if (!logo) return;
-  logo->get<engine::Animator>()->setTrigger("Logo_Animation");
-  if (AudioManager::Instance()->SoundStatus)
-    object().get<engine::AudioSource>()->playOneShot(LogoAnimationSound);
+void MainScreen::wakeUp() {
+  if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance())
+    lion->MainLionWakeAnimation();
+  CallOtherSpineAnim();
+}
+
+void MainScreen::CallOtherSpineAnim() {
+  if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
+    intros->StartAnimationFromMainScreen();
+}
+
+void MainScreen::setCharacterAnimationInMainScreen(Object& characterObject, std::string_view placeName) {
+  if (placeName == "Main_Left" || placeName == "Bottom_Center")
+    characterObject.setParent(&*object().child("SafeArea/" + std::string(placeName)));
+}
+
+// The cards
+
+bool MainScreen::isAnyFunModeEnabled() const {
+  constexpr std::string_view modes[] = {"MultiplicationChart", "MultiplyByLines",  "CountBy",
+                                        "MathMunchies",        "CrossMath",        "MultiplySquare",
+                                        "BalancedEquation",    "MultiplyPyramid",  "MultiplicationCarry",
+                                        "TileCrash",           "MemoryMatchCards", "MultiplicationMatch"};
+  return std::any_of(std::begin(modes), std::end(modes),
+                     [](std::string_view mode) { return childValue("isMode" + std::string(mode)) == 0; });
+}
+
+void MainScreen::SetNewTagForFunMode() {
+  if (FunMode_NewTag) FunMode_NewTag->setActive(preferences().number("FunModeBadge", 1) == 0);
+}
+
+std::vector<Ref<Object>> MainScreen::shownCards() const {
+  std::vector<Ref<Object>> shown;
+  for (const Ref<Object>& card : lstAllModeButtons) {
+    const bool isFun = card->name() == "FunModes";
+    const bool isShown =
+        isThere(card->name()) && (isFun ? isAnyFunModeEnabled() : childValue("isMode" + card->name()) == 0);
+    card->setActive(isShown);
+    if (isShown) shown.push_back(card);
+  }
+  // The way to the fun modes is the last one.
+  std::stable_partition(shown.begin(), shown.end(),
+                        [](const Ref<Object>& card) { return card->name() != "FunModes"; });
+  return shown;
+}
+
+Sequence MainScreen::SetModeDisplayByRows(float delay) {
+  co_await seconds(delay);
+  const std::vector<Ref<Object>> cards = shownCards();
+  const int count = static_cast<int>(cards.size()), upper = upperCount(count);
+  for (int i = 0; i < count; ++i) {
+    const Ref<Object>& row = i < upper ? Row_1 : Row_2;
+    cards[static_cast<std::size_t>(i)]->setParent(&*row->child("Cards"));
+    cards[static_cast<std::size_t>(i)]->setSiblingIndex(i);
+  }
+  // A single card or two are there to be seen.
+  Row_1->parent()->placement().setScale(count <= 2 ? 1.5f : 1);
+  Row_1->setActive(upper > 0);
+  Row_2->setActive(count > upper);
+}
+
+void MainScreen::ButtonClickParticles(Object& button) {
+  if (const Ref<Object> burst = ParticleSpawner::ParticlePool->spawn("button_click", button))
+    burst->setSiblingIndex(0);
+}
+
+void MainScreen::MainButtonClickSound() {
+  if (AudioManager::Instance()->SoundStatus) object().get<AudioSource>()->play();
+}
+
+Sequence MainScreen::PlayClip(Asset<AudioClip> clip, float delay) {
+  return playOnce(object().get<AudioSource>(), std::move(clip), delay);
+}
+
+void MainScreen::letNameBeTouched() {
+  if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
+}
+
+void MainScreen::press(Object& button) {
+  if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
+  if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(false);
+  once(*this, "letNameBeTouched", 1);
+  ButtonClickParticles(button);
+  if (const Ref<Animator> animator = button.get<Animator>()) animator->setTrigger("Pressed");
+}
+
+void MainScreen::SelectGameMode(Ref<Object> button) {
+  if (!InputController::canInput()) return;
+  press(*button);
+  MainButtonClickSound();
+  InputController::Instance()->DisableInputForDelay(2.5f);
+  if (button->name() == "FunModes") {
+    CommonAnimationController::Instance()->Popup_Open_Delay(
+        button, 0.3f, bind([](bool) { StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen"); }));
+    return;
+  }
+  ModeName = button->name();
+  GameUIController::Instance()->setGameModeAndName(ModeName);
+  const auto forgetNew = [&](const char* mode, const char* key, const Ref<Object>& tag) {
+    if (ModeName != mode) return;
+    preferences().set(key, 1);
+    if (tag) tag->setActive(false);
+  };
+  forgetNew("Multiplicationew", "MultiplicatioNewTag", Multiplication_NewTag);
+  forgetNew("MultiplicationNegative", "MultiplicationNegativeNewTag", MultiplicationNegative_NewTag);
+  once(*this, "StartGame", 0.8);
+}
+
+void MainScreen::StartGame() {
+  const std::string top = StackManager::Instance()->GetPeekScreenName();
+  if (top == "FunModeSelectionScreen") {
+    InputController::Instance()->EnableInput();
+    StackManager::Instance()->OnBackButtonPressed(false);
+  } else if (top != "MainScreen") {
+    return;
+  }
+  StackManager::Instance()->SpawnUIScreen("GamePlay");
+}
+
+void MainScreen::openSetUp(const Ref<Object>& button, const char* popup) {
+  if (!InputController::canInput()) return;
+  InputController::Instance()->DisableInputForDelay(0.7f);
+  AudioManager::Instance()->PlayButtonClickSound();
+  press(*button);
+  setUp_ = popup;
+  once(*this, "openChosenSetUp", 0.7);
+}
+
+void MainScreen::openChosenSetUp() {
+  GameUIController::Instance()->ParticleDespawnerCalled();
+  StackManager::Instance()->SpawnUIScreen(setUp_);
 }
 
 bool MainScreen::OnBackButton() {

@@ -1,27 +1,75 @@
 #pragma once
 
 #include "core/LiveInstance.h"
-#include "engine/audio/AudioSource.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "localisation/Locale.h"
+#include "localisation/PlayOnce.h"
 
-/// The main menu, at the bottom of the screen stack: the jungle school, the game's name and Zorbi.
+/// The main menu, at the bottom of the screen stack: the jungle school with a card for every mode that the
+/// active child may play. A card closes the book and opens the round behind it, or asks first what to
+/// practise.
 class MainScreen : public Component, public LiveInstance<MainScreen> {
  public:
   // Of the template; each may be none
   Ref<Object> WhyItsFreeBtn, MoreAppButton, buttonSettings, btn_showCase, btnLanguage, UserNameLogo;
+  /// Leaves on the wind, which stay away from a round.
+  Ref<Object> WindLeafs;
   /// Shown while a child is being picked.
   Ref<Object> userNameBlackBg;
   Ref<engine::Canvas> userChangePopup;
+  Ref<engine::Raycaster> UserNameLogo_Raycaster;
+  Ref<Object> SettingScreenHandClick;
+  Ref<Object> Multiplication_NewTag, MultiplicationNegative_NewTag, FunMode_NewTag;
   Asset<engine::AudioClip> LogoAnimationSound;
+
+  /// The cards, named after their modes, and the shelves that they stand on.
+  std::vector<Ref<Object>> lstAllModeButtons;
+  Ref<Object> Row_1, Row_2;
+  /// The mode that was chosen last.
+  std::string ModeName;
+
+  // Cards
+  void SelectGameMode(Ref<Object> button);
+  void onExamModeSelect(Ref<Object> button) { openSetUp(button, "Exam_Mode"); }
+  void onLearnTableModeSelect(Ref<Object> button) { openSetUp(button, "LearnTable_Mode"); }
+  void onLearnTimeTableModeSelect(Ref<Object> button) { openSetUp(button, "LearnTimeTable_Mode"); }
+  void onPracticsModeSelect(Ref<Object> button) { openSetUp(button, "Practics_Mode"); }
+
+  /// Places the cards that are shown on the shelves; the caller runs it.
+  Sequence SetModeDisplayByRows(float delay);
+  bool isAnyFunModeEnabled() const;
+  void SetNewTagForFunMode();
+  void ButtonClickParticles(Object& button);
+  void MainButtonClickSound();
+  Sequence PlayClip(Asset<engine::AudioClip> clip, float delay);
 
   /// False keeps the quit question away, since something else is open.
   bool OnBackButton();
   void SetBadgeAnimation();
+  void setCharacterAnimationInMainScreen(Object& characterObject, std::string_view placeName);
+
+  // Called by name
+  void StartGame();
+  void CallOtherSpineAnim();
+  void openChosenSetUp();
+  void wakeUp();
+  void letNameBeTouched();
 
  protected:
   void onCreate() override;
+  void onActive() override;
   void onFirstFrame() override;
+  void onInactive() override;
 
  private:
-  void showLogo();
+  void press(Object& button);
+  void openSetUp(const Ref<Object>& button, const char* popup);
+  std::vector<Ref<Object>> shownCards() const;
+  void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
+  void OnLocaleChanged(Locale) { start(SetModeDisplayByRows(0)); }
+
+  /// From now on the characters greet each time the menu comes back.
+  bool isStartCharacterIntro = false;
+  std::string setUp_;
 };

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/animation/EffectPool.h"
+
+/// Beside the pool from which the system's effects come.
+class ParticleSpawner : public Component {
+ public:
+  static inline Ref<engine::EffectPool> ParticlePool;
+
+ protected:
+  void onFirstFrame() override { ParticlePool = object().get<engine::EffectPool>(); }
+};

@@ -1,0 +1,331 @@
+#include "gameplay/DragAnswerRound.h"
+
+#include "core/CommonAnimationController.h"
+#include "core/GameUIController.h"
+#include "core/InputController.h"
+#include "engine/animation/Animator.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+#include "gameplay/Draggable.h"
+#include "gameplay/DropZone.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/Rabbit_Gameplay.h"
+#include "localisation/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+Ref<Graphic> textOf(const Ref<Object>& element) { return element->get<Text>(); }
+Ref<Graphic> imageOf(const Ref<Object>& element) { return element->get<Image>(); }
+const Ref<GamePlaySounds>& sounds() { return GamePlaySounds::Instance(); }
+
+}  // namespace
+
+void DragAnswerRound::onActive() {
+  board = object().child("ModeGameplay/Main-Board");
+  TopPanel = board->child("Top-Panel");
+  QuestionPanel = TopPanel->child("Result/SubResult/txt-answer");
+  Answer_Board = object().child("ModeGameplay/Answer-Board");
+  TileMode::onActive();
+}
+
+void DragAnswerRound::onInactive() {
+  TileMode::onInactive();
+  eventSystem().setMultiTouch(true);
+}
+
+void DragAnswerRound::onFirstFrame() {
+  // Until the board is ready.
+  InputController::Instance()->DisableInput();
+  isHelpLevel =
+      !keys().help.empty() && MultiUserController::Instance()->GetCurrentChildValueInt(keys().help) == 0;
+  GamePlayUI::Instance()->isHelpLevel = isHelpLevel;
+}
+
+// The question
+
+int DragAnswerRound::drawNumber(int low, int high) {
+  const int drawn = engine::random().whole(low, high + 1);
+  const bool isStale = drawn == preferences().number("Mode_First_Number", 0) ||
+                       drawn == preferences().number("Mode_Second_Number", 0);
+  return isStale ? engine::random().whole(low, high + 1) : drawn;
+}
+
+void DragAnswerRound::choosePair(std::pair<int, int> help, int highestFirst, int highestSecond) {
+  First_Number = drawNumber(1, highestFirst);
+  Second_Number = drawNumber(1, highestSecond);
+  const GamePlayUI& host = *GamePlayUI::Instance();
+  if (isHelpLevel) {
+    std::tie(First_Number, Second_Number) = help;
+  } else if (!keys().fixEquations.empty()) {
+    const auto solved = GameUIController::StringToListConvert(
+        MultiUserController::Instance()->GetCurrentChildValueString(keys().fixEquations), ';', '0');
+    if (static_cast<int>(solved.size()) < host.totalDisplayFixEquation) {
+      std::vector<std::string> left = host.lstFixEquation;
+      for (const std::string& equation : solved) std::erase(left, equation);
+      const std::string& pair =
+          left[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(left.size())))];
+      First_Number = std::stoi(pair);
+      Second_Number = std::stoi(pair.substr(pair.find('_') + 1));
+      isCallFromFixEquation = true;
+    }
+  }
+  preferences().set("Mode_First_Number", First_Number);
+  preferences().set("Mode_Second_Number", Second_Number);
+  Final_Result = First_Number * Second_Number;
+}
+
+void DragAnswerRound::showNumbers() {
+  slotToFill()->get<DropZone>()->finalResultValue = Final_Result;
+  showNumber(*TopPanel->child("First_Number/Text"), First_Number);
+  showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
+  showNumber(*TopPanel->child("Result_Number/Text"), Final_Result);
+}
+
+// The tiles
+
+Sequence DragAnswerRound::chooseOptions() {
+  const int count = isHelpLevel ? 3 : GameUIController::Instance()->displayAnswerInMode;
+  const int spread = isHelpLevel ? 3 : count == 4 ? 5 : count == 5 ? 8 : count;
+  // A question above the ceiling still has neighbours.
+  const int low = std::max(1, Final_Result - spread);
+  const int high = Final_Result > Other_Result_Max ? Final_Result + spread
+                                                   : std::min(Other_Result_Max, Final_Result + spread);
+  lstRandomNumberOption = {Final_Result};
+  while (static_cast<int>(lstRandomNumberOption.size()) < count) {
+    const int other = engine::random().whole(low, high + 1);
+    if (std::find(lstRandomNumberOption.begin(), lstRandomNumberOption.end(), other) ==
+        lstRandomNumberOption.end())
+      lstRandomNumberOption.push_back(other);
+    co_await nextFrame();
+  }
+}
+
+void DragAnswerRound::orderOptions() {
+  if (isHelpLevel) return std::swap(lstRandomNumberOption[0], lstRandomNumberOption[1]);
+  const int count = static_cast<int>(lstRandomNumberOption.size());
+  for (int i = count - 1; i > 0; --i)
+    std::swap(lstRandomNumberOption[static_cast<std::size_t>(i)],
+              lstRandomNumberOption[static_cast<std::size_t>(engine::random().whole(0, count - 1))]);
+}
+
+void DragAnswerRound::makeTiles() {
+  int number = 0;
+  for (const int value : lstRandomNumberOption) {
+    const Ref<Object> tile = copy(*Answer_Option, &*Answer_Board);
+    tile->setName("Option_" + std::to_string(++number));
+    tile->get<Draggable>()->optionValue = value;
+    showNumber(*tile->child("Ans_Button/Text"), value);
+    tile->setActive(true);
+    tile->placement().setScale(0);
+  }
+}
+
+std::vector<Ref<Object>> DragAnswerRound::tiles() const {
+  std::vector<Ref<Object>> found;
+  if (Answer_Board)
+    for (const Ref<Object>& child : Answer_Board->children())
+      if (child->activeSelf() && child->get<Draggable>()) found.push_back(child);
+  return found;
+}
+
+std::vector<Ref<Object>> DragAnswerRound::equationTexts() const {
+  std::vector<Ref<Object>> texts;
+  for (const Ref<Object>& element : TopPanel->children())
+    if (element->activeSelf() && element->name() != "Result") texts.push_back(element->child(0));
+  return texts;
+}
+
+// From the start to the first touch
+
+Sequence DragAnswerRound::OnLoadData() {
+  chooseNumbers();
+  showNumbers();
+  co_await chooseOptions();
+  orderOptions();
+  makeTiles();
+
+  tweenAlpha(imageOf(TopPanel->child("Result/SubResult/ans-gray")), 1, 0.6);
+  prepareExtras();
+  co_await nextFrame();
+  // The tiles keep the places that they were given.
+  if (const Ref<LayoutGroup> layout = Answer_Board->get<LayoutGroup>()) destroy(*layout);
+  co_await OnTopPanel_Highlight_Animation();
+  eventSystem().setMultiTouch(false);
+  tweenLocalY(Answer_Board, measures.boardIn, 0.5);
+  co_await showExtras();
+  for (const Ref<Object>& tile : tiles()) {
+    popIn(*tile);
+    play(sounds()->ObjShowSound);
+    co_await seconds(0.1);
+  }
+  co_await seconds(0.2);
+
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  lion->start(lion->ShowingAlphabats(0));
+  lion->isObjectiveMove = true;
+  if (GamePlayUI::Instance()->GameModeScreenCount == 1) {
+    co_await introduce();
+    lion->isObjectiveMove = false;
+  }
+  onReady();
+  co_await seconds(isHelpLevel ? 0.1 : 1);
+
+  CheckForHelp(false);
+  isClickObjectSound = true;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  GamePlayUI::Instance()->isDragObject = false;
+  GamePlayUI::Instance()->EnableCloseButton();
+  shakeQuestionFromNowOn();
+}
+
+Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
+  for (const Ref<Object>& element : TopPanel->children()) {
+    if (!element->activeSelf() || element->name() == "Result_Number") continue;
+    const Ref<Object> text = element->name() == "Result" ? QuestionPanel : element->child(0);
+    CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*text, false);
+    play(sounds()->ObjShowSound);
+    co_await seconds(0.1);
+  }
+}
+
+Sequence DragAnswerRound::showExtras() { co_return; }
+Sequence DragAnswerRound::introduce() { co_return; }
+
+void DragAnswerRound::onTopPanelObjectClick(Ref<Object> element) {
+  if (!InputController::canInput() || !std::exchange(isClickObjectSound, false)) return;
+  once(*this, "EnableClickObjectSound", 1);
+  PlayObjectSound(ReturnSoundName(*element));
+}
+
+// Answers
+
+void DragAnswerRound::onResultWrong(Ref<Object> target) {
+  ++WrongAnswer;
+  TileMode::onResultWrong(target);
+}
+
+void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
+  solved_ = true;
+  isClickObjectSound = false;
+  InputController::Instance()->DisableInputForDelay(1.5f);
+  GamePlayUI::Instance()->isHelpLevel = false;
+  MultiUserController& child = *MultiUserController::Instance();
+  if (!keys().help.empty()) child.SetCurrentChildValue(keys().help, "1", true);
+  if (isCallFromFixEquation)
+    child.SetCurrentChildValue(keys().fixEquations,
+                               child.GetCurrentChildValueString(keys().fixEquations) +
+                                   std::to_string(First_Number) + "_" + std::to_string(Second_Number) + ";",
+                               true);
+  cancel(*this, "QuestionAnimRandom");
+  onSolved();
+  LionSpineAnimationController::Instance()->isObjectiveMove = false;
+  LionSpineAnimationController::Instance()->HappyJump(false);
+  play(sounds()->ObjPickRightPlace, 0.1f);
+  placedTile_ = tile;
+  settle(*tile);
+  writeReport();
+  start(OnResultSuccessfullyAnimation(), "OnResultSuccessfullyAnimation");
+  CheckForHelp(true);
+}
+
+void DragAnswerRound::writeReport() const {
+  if (!GamePlayUI::Instance()->isReportGenerate) return;
+  const std::string equation = std::to_string(First_Number) + " x " + std::to_string(Second_Number) + " = " +
+                               std::to_string(Final_Result);
+  MultiUserController::Instance()->OnWriteReportData(equation, keys().report, WrongAnswer);
+}
+
+void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
+  const Ref<Object> slot = slotToFill(), answer = TopPanel->child("Result_Number"),
+                    button = tile->child("Ans_Button");
+  if (const Ref<LayoutElement> element = tile->get<LayoutElement>()) destroy(*element);
+  tile->placement().setAnchoredPosition({0, 0});
+  dropGlow(*tile);
+  button->get<Canvas>()->setOrder(1);
+  answer->placement().setScale(1);
+  effect("font_back_effect", *answer, {0, 7}, true);
+  punchScale(slot, {0.15f, 0.15f, 0}, 0.2, 3, 0.2f);
+  punchScale(button, {-0.3f, -0.3f, 0}, 0.2, 3, 0.2f).onComplete(bind([this, slot, answer, button] {
+    QuestionPanel->setActive(false);
+    tweenScale(slot, 0, 0.1).after(0.3);
+    tweenAlpha(imageOf(button), 0, 0.3);
+    tweenAlpha(textOf(button->child("Text")), 0, 0.3);
+    tweenAlpha(textOf(answer->child("Text")), 1, 0.4);
+  }));
+}
+
+Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
+  const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
+  co_await seconds(0.1);
+  eventSystem().setMultiTouch(true);
+  effect(measures.solvedEffect, *board, {0, 0}, true);
+  play(sounds()->TaskCompleteboardsurrounding);
+  GamePlayUI::Instance()->PlaySoundTaskOverCondition();
+  turnIntoAnswer(placedTile_);
+  for (const Ref<Object>& tile : tiles()) vanish(*tile);
+  co_await seconds(0.2);
+  tweenLocalY(Answer_Board, measures.boardOut, 1.3);
+  co_await seconds(0.5);
+  if (rabbit) start(rabbit->RabbitEntry(0));
+  co_await seconds(0.5);
+  co_await clearExtras();
+  destroy(*slotToFill());
+  destroy(*Answer_Board);
+  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+
+  co_await speakEquation();
+  if (rabbit) rabbit->OnRightMatch();
+  LionSpineAnimationController::Instance()->LionWhistle();
+  effect("confetti", *board, {0, 70});
+  co_await seconds(0.5);
+  const Ref<BackgroundMusicController> music = BackgroundMusicController::Instance();
+  music->start(music->LevelCompletedMusic());
+  co_await seconds(1);
+  start(OncompleteWave(), "OncompleteWave");
+}
+
+Sequence DragAnswerRound::clearExtras() { co_await seconds(0.5); }
+
+void DragAnswerRound::speakElement(Object& text) {
+  CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(text);
+  PlayObjectSound(ReturnSoundName(text));
+}
+
+Sequence DragAnswerRound::speakEquation() {
+  const Wait pause = seconds(0.85);
+  for (const Ref<Object>& text : equationTexts()) {
+    speakElement(*text);
+    co_await pause;
+  }
+}
+
+Sequence DragAnswerRound::OncompleteWave() {
+  const Wait beat = seconds(0.15), rest = seconds(3), breath = seconds(0.2);
+  while (true) {
+    co_await breath;
+    for (const Ref<Object>& text : equationTexts()) {
+      tweenScale(text, {1.05f, 1.05f, 1}, 0.15).ease(Ease::Linear).loops(2, Loop::ThereAndBack);
+      co_await beat;
+    }
+    co_await rest;
+  }
+}
+
+void DragAnswerRound::OnNextButtonClicked() {
+  if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance(); rabbit && rabbit->IsRabbitInScreen)
+    rabbit->OnRightMatch();
+  stop("OnResultSuccessfullyAnimation");
+  stop("OncompleteWave");
+}

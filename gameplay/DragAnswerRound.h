@@ -1,0 +1,107 @@
+#pragma once
+
+#include "gameplay/TileMode.h"
+
+/// A round with one question: an equation with a gap, and a row of tiles of which one fits. From the mode's
+/// first frame to the dancing equation it runs by itself; a mode chooses the numbers and adds what is its
+/// own, by the values below and by the steps that it overrides.
+///
+/// The equation is "ModeGameplay/Main-Board/Top-Panel": "First_Number", a sign, "Second_Number", a sign, the
+/// gap "Result" with its DropZone and "SubResult/txt-answer", and "Result_Number". Each has its text as its
+/// first child, and they are shown, spoken and waved in their order. The tiles come onto
+/// "ModeGameplay/Answer-Board".
+class DragAnswerRound : public TileMode {
+ public:
+  // Of the template
+  Ref<Object> Answer_Option;
+
+  int First_Number = 0, Second_Number = 0, Final_Result = 0;
+  /// Wrong answers lie so near the right one, and below the highest.
+  int Other_Result_Difference = 3, Other_Result_Max = 60;
+  int WrongAnswer = 0;
+
+  /// Called by name.
+  void onTopPanelObjectClick(Ref<Object> element);
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+  void onFirstFrame() override;
+
+  // What a mode is called in the child's file
+  struct Keys {
+    /// "0" until the first right answer, which makes the round a help round; "" for modes without one.
+    std::string help;
+    /// The fixed equations that were solved; "" for modes that draw freely.
+    std::string fixEquations;
+    /// Names the mode in a report line.
+    std::string report;
+  };
+  virtual const Keys& keys() const = 0;
+
+  // The steps of a round, in their order. Those that wait are awaited.
+  /// First_Number, Second_Number and Final_Result.
+  virtual void chooseNumbers() = 0;
+  virtual void showNumbers();
+  /// Which numbers stand on the tiles, the right one first; and in which order they lie.
+  virtual Sequence chooseOptions();
+  virtual void orderOptions();
+  /// What the mode has besides the equation: made ready unseen, and shown before the tiles.
+  virtual void prepareExtras() {}
+  virtual Sequence showExtras();
+  /// Said in the first round after the screen was opened.
+  virtual Sequence introduce();
+  /// The child may begin.
+  virtual void onReady() {}
+  /// The right tile lies in the gap: what else happens at once, and what leaves before the equation is read.
+  virtual void onSolved() {}
+  virtual Sequence clearExtras();
+  virtual Sequence speakEquation();
+
+  // Drawing numbers
+  /// From `low` to `high`, and once more if that was in the last question.
+  static int drawNumber(int low, int high);
+  /// The pair of a help round, one of the fixed equations that the child hasn't solved, or chance.
+  void choosePair(std::pair<int, int> help, int highestFirst, int highestSecond);
+
+  void OnGameStart() override { start(OnLoadData(), "OnLoadData"); }
+  void OnNextButtonClicked() override;
+  void OnReplayButtonClicked() override { stop("OncompleteWave"); }
+  void onResultWrong(Ref<Object> target) override;
+  void OnResultSuccessfully(Ref<Object> tile) override;
+
+  Ref<Object> questionMark() const override { return QuestionPanel; }
+  Ref<Object> slotToFill() const override { return TopPanel->child("Result"); }
+  Ref<Object> tileBoard() const override { return Answer_Board; }
+  bool isSolved() const override { return solved_; }
+
+  Sequence OnLoadData();
+  Sequence OnTopPanel_Highlight_Animation();
+  Sequence OnResultSuccessfullyAnimation();
+  Sequence OncompleteWave();
+  void makeTiles();
+  std::vector<Ref<Object>> tiles() const;
+  /// The texts of the equation's parts that are shown.
+  std::vector<Ref<Object>> equationTexts() const;
+  /// An element hops while it is read.
+  void speakElement(Object& text);
+
+  Ref<Object> board, TopPanel, QuestionPanel, Answer_Board;
+  bool isHelpLevel = false, isCallFromFixEquation = false;
+  std::vector<int> lstRandomNumberOption;
+
+  // Where a mode differs in a number only
+  struct Measures {
+    /// Where the tiles' board stands, and where it goes.
+    float boardIn = -200, boardOut = -800;
+    const char* solvedEffect = "Board_Particles";
+  };
+  Measures measures;
+
+ private:
+  void turnIntoAnswer(const Ref<Object>& tile);
+  void writeReport() const;
+
+  Ref<Object> placedTile_;
+  bool solved_ = false;
+};

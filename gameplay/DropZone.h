@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/PointerEvent.h"
+
+/// Where a tile belongs: it takes the one that carries its value, and says so when another is tried.
+class DropZone : public Component,
+                 public engine::PointerEnterHandler,
+                 public engine::PointerExitHandler,
+                 public engine::DropHandler {
+ public:
+  /// With the tile.
+  static inline Event<Ref<Object>> OnResultSuccessfully;
+  /// With the zone's own object.
+  static inline Event<Ref<Object>> OnResultWrong;
+
+  int finalResultValue = 0;
+
+  void onPointerEnter(engine::PointerEvent& event) override;
+  void onPointerExit(engine::PointerEvent& event) override;
+  void onDrop(engine::PointerEvent& event) override;
+};

@@ -1,0 +1,139 @@
+#include "gameplay/GamePlayBackground.h"
+
+#include "core/GameUIController.h"
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/object/Template.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/LionSpineAnimationController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int usualBackgrounds = 4;
+
+const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+
+/// Some modes have one background for all their rounds; 0 for all others.
+int ownBackground() {
+  if (mode() == "WordProblem" || mode() == "MultiplyPyramid") return 6;
+  if (mode() == "MultiplicationCarry") return 7;
+  if (mode() == "MultiplicationMatch") return 8;
+  return 0;
+}
+
+void showIfThere(Object& background, std::initializer_list<const char*> names) {
+  for (const char* name : names)
+    if (const Ref<Object> part = background.child(std::string("bg-Pattern/") + name)) part->setActive(true);
+}
+
+}  // namespace
+
+void GamePlayBackground::onActive() {
+  GameplayCount = 1;
+  chooseNumber();
+  for (const Ref<Object>& child : object().children())
+    if (child->activeSelf()) destroy(*child);
+  Main_GamePlay_Background = show("Background-" + std::to_string(mode() == "MathMunchies" ? 5 : GamePlayBG));
+}
+
+void GamePlayBackground::onInactive() {
+  for (const Ref<Object>& child : object().children()) destroy(*child);
+  Main_GamePlay_Background = nullptr;
+}
+
+void GamePlayBackground::chooseNumber() {
+  GamePlayBG = preferences().number("LastDisplayGamePlayBG", 0) % usualBackgrounds + 1;
+  preferences().set("LastDisplayGamePlayBG", GamePlayBG);
+  if (const int own = ownBackground()) GamePlayBG = own;
+}
+
+Ref<Object> GamePlayBackground::show(const std::string& name) {
+  const Ref<Object> made = StackManager::Instance()->SpawnPrefabFromResources(
+      "Prefabs/GamePlayBackground/" + name, false, nullptr, true);
+  made->setParent(&object());
+  ResetRectTransform(*made);
+  return made;
+}
+
+void GamePlayBackground::ResetRectTransform(Object& thisObject) {
+  thisObject.placement().setAnchoredPosition({0, 0});
+  thisObject.placement().setOffsets({0, 0}, {0, 0});
+  thisObject.placement().setScale(1);
+  thisObject.setActive(true);
+}
+
+bool GamePlayBackground::isNextStartGamePlay() {
+  const int turn = GameplayCount % 12;
+  log::trace("gameplaycount", turn);
+  NextScreenName = turn == 3   ? "GoodJob"
+                   : turn == 6 ? "GiftBox"
+                   : turn == 9 ? "CollectSticker"
+                   : turn == 0 ? "StampCollection"
+                               : "";
+  if (!NextScreenName.empty() &&
+      !resources().has("template", "Prefabs/GamePlayAnimation/" + NextScreenName)) {
+    log::warning("there is no reward \"", NextScreenName, "\" yet: another round comes instead");
+    NextScreenName.clear();
+  }
+  return NextScreenName.empty();
+}
+
+Ref<Object> GamePlayBackground::nextBackground(bool isRound) {
+  if (!isRound) {
+    if (ownBackground() == 6 || ownBackground() == 7) showIfThere(*Main_GamePlay_Background, {"Wall"});
+    return show("Background-GoodJob");
+  }
+  const std::string name = "Background-" + std::to_string(GamePlayBG);
+  if (ownBackground() == 0 || Main_GamePlay_Background->name() == "Background-GoodJob") return show(name);
+  // As it was, with all that has been shown on it.
+  const Ref<Object> same = copy(*Main_GamePlay_Background, &object());
+  same->setName(name + "_1");
+  ResetRectTransform(*same);
+  return same;
+}
+
+Sequence GamePlayBackground::MoveGamePlayBackground() {
+  const Ref<GamePlayUI> host = GamePlayUI::Instance();
+  const double time = LionSpineAnimationController::Instance()->LionTransationTime;
+  const float way = Main_GamePlay_Background->child("bg-Pattern")->placement().size().x;
+  host->XpositionMove = way;
+  const bool isRound = isNextStartGamePlay();
+  if (isRound) {
+    chooseNumber();
+    host->StartCurrentMode();
+  } else {
+    host->MoveCurrentMode(NextScreenName);
+  }
+  ++GameplayCount;
+  co_await seconds(0.25);
+
+  const Ref<Object> coming = nextBackground(isRound);
+  coming->placement().setAnchoredPosition({way, 0});
+  co_await seconds(0.5);
+
+  tweenX(Main_GamePlay_Background, -way, time).ease(Ease::Linear);
+  tweenX(coming, 0, time).ease(Ease::Linear);
+  log::trace("Main_GamePlay_Background = ", Main_GamePlay_Background->name());
+  once(*this, "SoundChangeEventFire", time * 0.5);
+  co_await seconds(time + 0.5);
+
+  destroy(*Main_GamePlay_Background);
+  Main_GamePlay_Background = coming;
+  co_await nextFrame();
+  // The other rewards begin by themselves.
+  if (isRound || NextScreenName == "GoodJob") host->StartGamePlay();
+}
+
+void GamePlayBackground::SoundChangeEventFire() { GamePlayUI::Instance()->onMusicChangeCalled(); }
+
+void GamePlayBackgroundDisable::onActive() {
+  const int id = GameUIController::Instance()->gameMode;
+  if (id == 1 || id == 2 || id == 3 || id == 6 || id == 8)
+    showIfThere(object(), {"RightBanches", "LefttBanches"});
+  if (id == 1 || id == 2) showIfThere(object(), {"calender", "clock"});
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Engine.h"
+
+/// What lies behind a round, and the way from one round to the next: background and board leave to the left
+/// while the next ones come from the right. Every few rounds a reward takes the place of a round.
+class GamePlayBackground : public Component {
+ public:
+  Ref<Object> Main_GamePlay_Background;
+  /// The number of the picture.
+  int GamePlayBG = 1;
+  /// Changes since the screen was opened, and one.
+  int GameplayCount = 1;
+  /// The reward that comes next; empty for a round.
+  std::string NextScreenName;
+
+  Sequence MoveGamePlayBackground();
+  /// Chooses what comes next: true for a round.
+  bool isNextStartGamePlay();
+  void ResetRectTransform(Object& thisObject);
+  void SoundChangeEventFire();
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void chooseNumber();
+  Ref<Object> show(const std::string& name);
+  Ref<Object> nextBackground(bool isRound);
+};
+
+/// On a background: what hangs there only in some modes.
+class GamePlayBackgroundDisable : public Component {
+ protected:
+  void onActive() override;
+};

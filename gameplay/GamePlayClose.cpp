@@ -1,0 +1,69 @@
+#include "gameplay/GamePlayClose.h"
+
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/time/Tween.h"
+#include "gameplay/GamePlayUI.h"
+#include "localisation/AudioManager.h"
+#include "menu/KeyboardNavigationController.h"
+
+using namespace engine;
+
+void GamePlayClose::onActive() {
+  BlackBackground = object().child("BlackBackGround");
+  HandObj = object().child("Slider/HandImage");
+  Handle = object().child("Slider/Handle Slide Area/Handle");
+  ResetSlider();
+}
+
+void GamePlayClose::showWay(bool on) {
+  BlackBackground->setActive(on);
+  for (const char* part : {"Background", "CloseTargetImage"}) slidermenu->object().child(part)->setActive(on);
+}
+
+void GamePlayClose::hideHand() {
+  killTweens(*HandObj);
+  HandObj->setActive(false);
+  HandObj->placement().setAnchoredPosition({37, 0});
+}
+
+void GamePlayClose::ResetSlider() {
+  if (!slidermenu || !HandObj) return;
+  hideHand();
+  slidermenu->setValue(0);
+  showWay(false);
+}
+
+void GamePlayClose::OnPointerEnterSlider() {
+  if (!InputController::canInput() || !slidermenu->interactable()) return;
+  AudioManager::Instance()->PlayButtonClickSound();
+  HandObj->setActive(true);
+  showWay(true);
+  const float target = slidermenu->object().child("CloseTargetImage")->placement().worldPosition().x;
+  tweenWorldX(HandObj, target, 1.5).endless(Loop::Restart).id("HandAnim");
+}
+
+void GamePlayClose::OnPointerExitSlider() {
+  if (!InputController::canInput() || isClose) return;
+  ResetSlider();
+}
+
+void GamePlayClose::OnDragBegin() {
+  if (InputController::canInput()) hideHand();
+}
+
+void GamePlayClose::OnCloseSlider() {
+  if (!InputController::canInput() || !slidermenu->interactable()) return;
+  if (slidermenu->value() < 1) return;
+  if (KeyboardNavigationController::isKeyBoardNavigation)
+    KeyboardNavigationController::Instance()->ResetHighlightImageProperties();
+  GamePlayUI::Instance()->IsSliderCall = true;
+  StackManager::Instance()->OnBackButtonPressed(true);
+  BlackBackground->setActive(false);
+}
+
+void GamePlayClose::OnDRagingEnd() {
+  if (InputController::canInput()) ResetSlider();
+}
+
+void GamePlayClose::EnableDisableSliderTouch(bool isEnable) { slidermenu->setInteractable(isEnable); }

@@ -1,0 +1,6 @@
+#include "gameplay/GamePlaySounds.h"
+
+void GamePlaySounds::onCreate() {
+  if (Instance() && Instance() != this) return engine::destroy(object());
+  takeInstance(*this);
+}

@@ -1,0 +1,367 @@
+#include "gameplay/GamePlayUI.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "core/CommonAnimationController.h"
+#include "core/Constants.h"
+#include "core/GameUIController.h"
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/object/Template.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "gameplay/GamePlayBackground.h"
+#include "gameplay/GamePlayClose.h"
+#include "gameplay/GamePlaySounds.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "localisation/AudioManager.h"
+#include "menu/KeyboardNavigationController.h"
+#include "menu/MainScreen.h"
+#include "menu/nextbuttonHiglight.h"
+#include "modes/fun/TileCrashModeController.h"
+#include "modes/practice/MultiplicationCarry_Mode.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+/// Boards and backgrounds wait so long after an instance was made before they slide.
+constexpr double slideDelay = 0.75;
+
+/// Modes that come in packs of their own.
+struct PackMode {
+  std::string_view mode, bundle, instance;
+};
+constexpr PackMode packModes[] = {
+    {"CarRacing", AssetDeliveryGoogleController::CarRacingModeBundle, "CarRacing_Mode"},
+    {"MultiplicationPuzzle", AssetDeliveryGoogleController::MultiplicationPuzzleModeBundle,
+     "MultiplicationPuzzle_Mode"},
+    {"Bingo", AssetDeliveryGoogleController::BingoModeBundle, "BingoMode_Mode"},
+    {"TileCrash", AssetDeliveryGoogleController::TileCrashModeBundle, "TileCrash_Mode"},
+    {"MemoryMatchCards", AssetDeliveryGoogleController::MemoryMatchCardsModeBundle, "MemoryMatchCards_Mode"},
+    {"MultiplicationMatch", AssetDeliveryGoogleController::MultiplicationMatchModeBundle,
+     "MultiplicationMatch_Mode"},
+};
+
+/// What modes remember from one round to the next.
+constexpr std::string_view roundKeys[] = {
+    "Exam_Mode_3_Display_Number", "Mode_First_Number",     "Mode_Second_Number",   "LastDisplayGamePlayBG",
+    "Mode_Display_Number_1",      "Mode_Display_Number_2", "Mode_Display_Number_3"};
+
+bool isOneOf(std::string_view name, std::initializer_list<std::string_view> names) {
+  return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+Ref<Object> boardOf(const Ref<Object>& instance) {
+  return instance ? instance->child("ModeGameplay/Main-Board") : nullptr;
+}
+
+void showMenu(bool on) {
+  const Ref<MainScreen> menu = MainScreen::Instance();
+  if (!menu) return;
+  if (const auto group = menu->object().get<CanvasGroup>()) {
+    group->setInteractable(on);
+    group->setAlpha(on ? 1 : 0);
+  }
+  if (menu->WindLeafs) menu->WindLeafs->setActive(on);
+}
+
+}  // namespace
+
+void GamePlayUI::onCreate() {
+  if (Instance() && Instance() != this) return destroy(object());
+  takeInstance(*this);
+}
+
+void GamePlayUI::onActive() {
+  showMenu(false);
+  ResetAllData();
+}
+
+void GamePlayUI::onInactive() {
+  showMenu(true);
+  remove(currentGameMode);
+  remove(outgoing_);
+  currentGameMode = nullptr;
+  Constants::isWordProblemModeFirstSession = Constants::isMultiplyPyramidFirstSession =
+      Constants::isMultiplicationCarryFirstSession = true;
+  ResetAllData();
+}
+
+void GamePlayUI::ResetAllData() {
+  IsQuizAdvanceModeFirstLevel = true;
+  GameModeScreenCount = 0;
+  DisableLionCanvas();
+  HideExitToast();
+  IsSliderCall = false;
+  for (const std::string_view key : roundKeys) preferences().set(key, 0);
+  GameUIController& ui = *GameUIController::Instance();
+  ui.displayAnswerInMode = isOneOf(ui.gameModeName, {"Multiplicationew", "MultiplicationNegative"}) ? 3 : 4;
+  isReportGenerate = MultiUserController::Instance()->GetCurrentChildValueInt("isReportGenerate") == 0;
+  tapObjectCount = totalObjectCount = 0;
+  isLevelStartFirstTime = true;
+  isDragObject = isLearingObjectTap = isHelpLevel = false;
+  DisableNextAndReplayButton();
+  DisableCloseButton();
+}
+
+// Instances
+
+Ref<Object> GamePlayUI::dismissInstance() {
+  const Ref<Object> outgoing = currentGameMode;
+  currentGameMode = nullptr;
+  if (!outgoing) return nullptr;
+  // The next one may bear the same name, and of that there must be only one.
+  outgoing->setName("swich_CurrentGameMode");
+  isHelpLevel = false;
+  return outgoing;
+}
+
+void GamePlayUI::StartCurrentMode() {
+  const std::string& name = GameUIController::Instance()->gameModeName;
+  for (const PackMode& one : packModes)
+    if (one.mode == name) {
+      StartGameModeFromBundle(std::string(one.bundle), std::string(one.instance));
+      if (name == "TileCrash") TileCrashModeController::UseFastBookLoadForLevelAdvance = false;
+      return;
+    }
+  StartGameMode();
+}
+
+void GamePlayUI::StartGameMode() {
+  isDragObject = true;
+  const Ref<Object> outgoing = dismissInstance();
+  ++GameModeScreenCount;
+  const std::string path = "Prefabs/GameMode/" + GameUIController::Instance()->gameModeName + "_Mode";
+  if (resources().has("template", path))
+    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
+  else
+    log::warning("there is no mode \"", path, "\"");
+  showInstance(outgoing, isLevelStartFirstTime);
+}
+
+void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const std::string& GameModeName) {
+  isDragObject = true;
+  const Ref<Object> outgoing = dismissInstance();
+  ++GameModeScreenCount;
+  const bool isFast =
+      GameModeName == "TileCrash_Mode" && TileCrashModeController::UseFastBookLoadForLevelAdvance;
+  const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
+  const auto bundle = delivery && delivery->gameAssetManager
+                          ? delivery->gameAssetManager->GetAssetBundleForName(BundleName)
+                          : nullptr;
+  if (bundle) {
+    if (const Asset<Template> mode = bundle->load<Template>(GameModeName))
+      currentGameMode = mode->make(&object());
+  } else {
+    log::error("BundleName not found: ", BundleName);
+    const std::string path = "Prefabs/GameMode/TileCrash_Mode";
+    if (GameModeName == "TileCrash_Mode" && resources().has("template", path))
+      currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
+  }
+  if (isFast) remove(outgoing);
+  showInstance(isFast ? nullptr : outgoing, isLevelStartFirstTime || isFast);
+}
+
+void GamePlayUI::MoveCurrentMode(const std::string& NextScreen) {
+  const Ref<Object> outgoing = dismissInstance();
+  const std::string path = "Prefabs/GamePlayAnimation/" + NextScreen;
+  if (resources().has("template", path))
+    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
+  if (currentGameMode)
+    slideIn(*currentGameMode);
+  else
+    log::error("currentGameMode is null");
+  if (outgoing) slideOut(*outgoing);
+  LionCanvas->object().setSiblingIndex(object().childCount());
+}
+
+void GamePlayUI::showInstance(const Ref<Object>& outgoing, bool atOnce) {
+  if (const Ref<Object> board = boardOf(currentGameMode)) {
+    if (atOnce)
+      board->setActive(true);
+    else
+      slideIn(*currentGameMode);
+  }
+  if (outgoing) slideOut(*outgoing);
+  tapObjectCount = totalObjectCount = 0;
+  isLearingObjectTap = true;
+  isLevelStartFirstTime = false;
+  // Zorbi stays in front of the new board.
+  LionCanvas->object().setSiblingIndex(object().childCount());
+}
+
+void GamePlayUI::slideIn(Object& instance) {
+  const float way = XpositionMove;
+  const double time = LionSpineAnimationController::Instance()->LionTransationTime;
+  std::vector<Ref<Object>> boards = {boardOf(instance)};
+  // Its keyboard comes along.
+  if (instance.name() == "Exam_2_Mode") boards.push_back(instance.child("ModeGameplay/Answer-Board"));
+  for (const Ref<Object>& board : boards) {
+    if (!board) continue;
+    if (isOneOf(instance.name(), {"Learning_Mode", "MultiplySquare_Mode"})) board->setActive(false);
+    GameUIController::Instance()->KillTweenObj(*board);
+    const float x = board->placement().anchoredPosition().x;
+    tweenX(board, x + way, 0).onComplete(bind([board] { board->setActive(true); }));
+    tweenX(board, x, time).after(slideDelay).ease(Ease::Linear);
+  }
+}
+
+void GamePlayUI::slideOut(Object& instance) {
+  const Ref<Object> outgoing = outgoing_ = instance;
+  const Ref<Object> board = boardOf(outgoing);
+  if (!board) return remove(outgoing);
+  const double time = LionSpineAnimationController::Instance()->LionTransationTime;
+  if (const Ref<Object> rabbit = board->parent()->child("Rabbit"))
+    tweenX(rabbit, -XpositionMove, time).after(slideDelay).ease(Ease::Linear);
+  tweenX(board, -XpositionMove, time).after(slideDelay).ease(Ease::Linear).onComplete(bind([this, outgoing] {
+    GameUIController::Instance()->ParticleDespawnerCalled();
+    // The effects get a moment to leave.
+    delayedCalls().once(0.1, bind([this, outgoing] { remove(outgoing); }));
+  }));
+}
+
+void GamePlayUI::remove(const Ref<Object>& instance) {
+  if (instance) destroy(*instance);
+}
+
+void GamePlayUI::StartGamePlay() {
+  EnableLionCanvas();
+  OnGameStartEvent.raise();
+}
+
+bool GamePlayUI::isGameInBackground() const {
+  return !currentGameMode ||
+         !isOneOf(currentGameMode->name(), {"GoodJob", "GiftBox", "CollectSticker", "StampCollection"});
+}
+
+// The way out
+
+void GamePlayUI::EnableCloseButton() {
+  gameplayCloseTransform->setSiblingIndex(object().childCount());
+  gameplayCloseTransform->setActive(true);
+  gameplayCloseTransform->child("Slider")->setActive(true);
+  if (const Ref<GamePlayClose> close = GamePlayClose::Instance(); close && close->Handle)
+    close->Handle->get<Canvas>()->setEnabled(true);
+}
+
+void GamePlayUI::DisableCloseButton() { gameplayCloseTransform->setActive(false); }
+void GamePlayUI::DisableCloseSlider() { gameplayCloseTransform->child("Slider")->setActive(false); }
+
+bool GamePlayUI::OnBackButton() {
+  if (ExitToast->enabled() || IsSliderCall) return true;
+  ShowExitToast();
+  return false;
+}
+
+void GamePlayUI::ShowExitToast() {
+  ExitToast->setEnabled(true);
+  once(*this, "HideExitToast", 2);
+}
+
+void GamePlayUI::HideExitToast() {
+  cancel(*this, "HideExitToast");
+  ExitToast->setEnabled(false);
+}
+
+// Next and Replay
+
+void GamePlayUI::EnableNextButton() {
+  const Ref<Button> button = nextButtonTransform->child("NextButton")->get<Button>();
+  button->setInteractable(false);
+  nextButtonTransform->placement().setScale(1);
+  nextButtonTransform->child(0)->placement().setScale(1);
+  nextButtonTransform->setActive(true);
+  GameUIController::Instance()->KillTweenObj(*nextButtonTransform);
+  tweenY(nextButtonTransform, 10, 0.2).ease(Ease::Linear).onComplete(bind([this, button] {
+    button->setInteractable(true);
+    const Ref<Object> picture = nextButtonTransform->child(0);
+    GameUIController::Instance()->KillTweenObj(*picture);
+    tweenScale(picture, 1.12f, 0.5).ease(Ease::Linear).endless();
+    if (const auto highlight = picture->get<nextbuttonHiglight>()) highlight->SelectthisObject();
+  }));
+}
+
+void GamePlayUI::DisableNextButton() {
+  nextButtonTransform->child("NextButton")->get<Button>()->setInteractable(false);
+  tweenY(nextButtonTransform, -244, 0.2).ease(Ease::Linear).onComplete(bind([this] {
+    nextButtonTransform->setActive(false);
+  }));
+}
+
+void GamePlayUI::DisableReplayButton() {
+  tweenY(replayButtonTransfrom, -180, 0.2).ease(Ease::Linear).onComplete(bind([this] {
+    replayButtonTransfrom->setActive(false);
+  }));
+}
+
+void GamePlayUI::OnNextAndReplayButtonEnable() {
+  EnableNextButton();
+  DisableReplayButton();
+  isHelpLevel = false;
+}
+
+void GamePlayUI::DisableNextAndReplayButton() {
+  DisableReplayButton();
+  DisableNextButton();
+  DisableCloseSlider();
+}
+
+void GamePlayUI::OnNextButtonPressed(Ref<Object> pressed) {
+  if (!InputController::canInput()) return;
+  const Ref<Object> picture = nextButtonTransform->child(0);
+  killTweens(*picture);
+  picture->placement().setScale(1);
+  InputController::Instance()->DisableInputForDelay(5);
+  CommonAnimationController::Instance()->Object_Scale_Animation(pressed, 0);
+  AudioManager::Instance()->PlayButtonClickSound();
+  DisableNextAndReplayButton();
+  OnNextClickedEvent.raise();
+  start(OnChangeAndMoveBackground());
+}
+
+void GamePlayUI::AutomaticNext() {
+  if (!InputController::canInput()) return;
+  log::trace("AutoNext");
+  OnNextButtonPressed(nextButtonTransform->child(0));
+}
+
+void GamePlayUI::OnReplayButtonPressed(Ref<Object> pressed) {
+  if (!InputController::canInput() || !KeyboardNavigationController::isKeyBoardNavigation) return;
+  InputController::Instance()->DisableInputForDelay(5);
+  AudioManager::Instance()->PlayButtonClickSound();
+  CommonAnimationController::Instance()->Object_Scale_Animation(pressed, 0);
+  DisableReplayButton();
+  OnReplayClickedEvent.raise();
+}
+
+Sequence GamePlayUI::OnChangeAndMoveBackground() {
+  StackManager::Instance()->ReleaseAllMemeory();
+  co_await seconds(0.5);
+  const std::string mode = GameUIController::Instance()->gameModeName;
+  log::trace("GameUIController.Instance.gameModeName: ", mode);
+  // These change levels inside their own instance.
+  if (isOneOf(mode, {"MultiplicationPuzzle", "Bingo", "TileCrash", "MemoryMatchCards"})) co_return;
+  if (mode == "MultiplicationCarry" && !MultiplicationCarry_Mode::LevelCompleted) co_return;
+  const Ref<GamePlayBackground> ground = object().getBelow<GamePlayBackground>();
+  ground->start(ground->MoveGamePlayBackground());
+  const bool isDancing =
+      mode != "MultiplyPyramid" && !(mode == "LearnTimeTable" && Constants::IsMissingSound());
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  lion->start(lion->LionTransation(isDancing, mode == "MultiplyPyramid"));
+}
+
+void GamePlayUI::PlaySoundTaskOverCondition() {
+  const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
+  const int round = GameModeScreenCount % 10;
+  if (round == 2 || round == 6) sounds->start(sounds->PlayClip(sounds->TaskCompleteTone, 0.25f));
+  if (round == 4 || round == 8) sounds->start(sounds->PlayClip(sounds->CrowdCheerYayyy, 0.25f));
+}
+
+void GamePlayUI::onLearingModeSuccessfullyAnswerPlace() {
+  isLearingObjectTap = true;
+  OnLearingModeSuccessfullyEvent.raise();
+}

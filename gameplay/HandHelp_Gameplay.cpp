@@ -1,0 +1,132 @@
+#include "gameplay/HandHelp_Gameplay.h"
+
+#include "core/GameUIController.h"
+#include "engine/object/Log.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+
+using namespace engine;
+
+namespace {
+constexpr float pale = 0.7f;
+const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+}  // namespace
+
+void HandHelp_Gameplay::onCreate() {
+  instance() = *this;
+  sortAboveBoard();
+  for (const Ref<Object>& part : {hand_parent, hand_click, CurrentObject}) part->setActive(false);
+}
+
+void HandHelp_Gameplay::sortAboveBoard() {
+  const bool isOverAll = mode() == "MathMunchies" || mode() == "MultiplicationPuzzle";
+  const bool isHigh = isOverAll || mode() == "TileCrash" || mode() == "MemoryMatchCards";
+  hand_click->get<Canvas>()->setOrder(isHigh ? 9 : 4);
+  CurrentObject->get<Canvas>()->setOrder(isOverAll ? 8 : 3);
+}
+
+void HandHelp_Gameplay::onPause(bool paused) { CurrentObject->placement().setScale(paused ? 0.f : 1.f); }
+
+void HandHelp_Gameplay::setHand(const Asset<Picture>& picture) {
+  hand_click->get<Image>()->setPicture(picture);
+}
+
+void HandHelp_Gameplay::setCopyAlpha(float alpha) {
+  CurrentObject->get<Image>()->setAlpha(alpha);
+  CurrentObject->child("Text")->get<Text>()->setAlpha(alpha);
+}
+
+void HandHelp_Gameplay::dressLike(const Object& tile) {
+  const bool isPuzzle = mode() == "MultiplicationPuzzle";
+  const Ref<Object> face = tile.child(isPuzzle ? "AnswerBoxImage" : "Ans_Button");
+  const Ref<Object> number = face ? face->child(isPuzzle ? "answertext" : "Text") : nullptr;
+  if (!face || !number) return;
+  CurrentObject->get<Image>()->setPicture(face->get<Image>()->picture());
+  CurrentObject->placement().setSize(face->placement().size());
+  const Ref<Text> from = number->get<Text>(), to = CurrentObject->child("Text")->get<Text>();
+  to->setFont(from->font());
+  to->setString(from->string());
+  to->setSize(from->size());
+  to->setLargest(from->largest());
+  to->setColour(from->colour());
+  to->placement().copyFrom(from->placement());
+  to->placement().setScale(1);
+}
+
+void HandHelp_Gameplay::ShowHelp(Ref<Object> starObject, Ref<Object> endObject) {
+  if (!starObject || !endObject) return log::trace("Help Return");
+  stopAll();
+  start(demonstrate(starObject, endObject));
+}
+
+Sequence HandHelp_Gameplay::demonstrate(Ref<Object> tile, Ref<Object> target) {
+  co_await seconds(1.2);
+  dressLike(*tile);
+  hand_parent->setActive(true);
+  hand_parent->placement().setScale(1);
+  hand_parent->placement().setWorldPosition(tile->placement().worldPosition());
+  co_await seconds(1);
+  while (tile && target) {
+    co_await carry(tile, target);
+    co_await seconds(0.4);
+  }
+}
+
+Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
+  // It closes over the tile,
+  setHand(imgHand1);
+  hand_click->setActive(true);
+  tweenScale(CurrentObject, 1.2f, 0.2);
+  co_await seconds(0.05);
+  setHand(imgHand2);
+  co_await seconds(0.05);
+  setHand(imgHand3);
+  setCopyAlpha(pale);
+  CurrentObject->setActive(true);
+  // takes it along, wherever both are by now,
+  hand_parent->placement().setWorldPosition(tile->placement().worldPosition());
+  co_await seconds(0.2);
+  tweenScale(CurrentObject, 1.3f, 1);
+  co_await tweenWorldPosition(hand_parent, target->placement().worldPosition(), 1).end();
+  co_await seconds(0.55);
+  // lets go of it
+  setHand(imgHand2);
+  co_await seconds(0.05);
+  setHand(imgHand1);
+  co_await seconds(0.1);
+  tweenAlpha(Ref<Graphic>(CurrentObject->child("Text")->get<Text>()), 0, 0.5);
+  tweenScale(CurrentObject, 1, 0.5);
+  co_await tweenAlpha(Ref<Graphic>(CurrentObject->get<Image>()), 0, 0.5).end();
+  // and comes back for another.
+  if (tile) co_await tweenWorldPosition(hand_parent, tile->placement().worldPosition(), 1).end();
+}
+
+void HandHelp_Gameplay::ShowHelpPath(std::vector<Ref<Object>> pathWaypoints) {
+  if (pathWaypoints.size() < 2) return;
+  stopAll();
+  start(follow(std::move(pathWaypoints)));
+}
+
+Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
+  co_await seconds(1.2);
+  std::erase(way, nullptr);
+  if (way.size() < 2) co_return;
+  // And back.
+  way.push_back(way.front());
+  CurrentObject->setActive(false);
+  hand_parent->setActive(true);
+  hand_parent->placement().setScale(1);
+  hand_parent->placement().setWorldPosition(way.front()->placement().worldPosition());
+  setHand(imgHand1);
+  hand_click->setActive(true);
+  co_await seconds(0.5);
+  while (true) {
+    setHand(imgHand2);
+    for (std::size_t i = 1; i < way.size(); ++i)
+      if (way[i]) co_await tweenWorldPosition(hand_parent, way[i]->placement().worldPosition(), 0.8).end();
+    co_await seconds(0.4);
+  }
+}
+
+void HandHelp_Gameplay::DisableHelp() { destroyNow(object()); }

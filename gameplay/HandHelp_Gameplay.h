@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/Image.h"
+
+/// A drawn hand that shows what to do: it takes a pale copy of the right tile, carries it to where it belongs
+/// and comes back, until the child acts. A mode makes it under itself when it is needed; the newest one is
+/// the `Instance`.
+class HandHelp_Gameplay : public Component {
+ public:
+  static const Ref<HandHelp_Gameplay>& Instance() { return instance(); }
+
+  // Of the template: the moving root, the hand on it, and the copy that it carries
+  Ref<Object> hand_parent, hand_click, CurrentObject;
+  // At rest, closing, holding
+  Asset<engine::Picture> imgHand1, imgHand2, imgHand3;
+
+  void ShowHelp(Ref<Object> starObject, Ref<Object> endObject);
+  /// From the first to the last and back, again and again.
+  void ShowHelpPath(std::vector<Ref<Object>> pathWaypoints);
+  /// The hand is gone when this returns.
+  void DisableHelp();
+
+ protected:
+  void onCreate() override;
+  void onPause(bool paused) override;
+
+ private:
+  static Ref<HandHelp_Gameplay>& instance() {
+    static Ref<HandHelp_Gameplay> newest;
+    return newest;
+  }
+  Sequence demonstrate(Ref<Object> tile, Ref<Object> target);
+  Sequence carry(Ref<Object> tile, Ref<Object> target);
+  Sequence follow(std::vector<Ref<Object>> way);
+  void setHand(const Asset<engine::Picture>& picture);
+  void dressLike(const Object& tile);
+  void setCopyAlpha(float alpha);
+  void sortAboveBoard();
+};

@@ -1,0 +1,374 @@
+#include "gameplay/LionSpineAnimationController.h"
+
+#include <algorithm>
+
+#include "core/GameUIController.h"
+#include "core/ResolutionDetector.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "localisation/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+const std::string walk = "Multiplication_Pyramid/Transition/Zo_N_Fun_Walk_N_Loop_T",
+                  bus = "Multiplication_Pyramid/Transition/Zo_N_Wheels_On_The_Bus_02";
+
+bool isOneOf(std::string_view clip, std::initializer_list<std::string_view> clips) {
+  return std::find(clips.begin(), clips.end(), clip) != clips.end();
+}
+const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+
+}  // namespace
+
+void LionSpineAnimationController::onCreate() {
+  if (Instance() && Instance() != this) return destroy(object());
+  takeInstance(*this);
+}
+
+void LionSpineAnimationController::onActive() {
+  isObjectiveMove = MotivationAnimRunning = false;
+  IdelCount = 0;
+  LionSpineSkeletonAnimation->completed.add(this, &LionSpineAnimationController::goOn);
+  play("Idle");
+  ResolutionDetector::OnResolutionChangedEvent.add(this, &LionSpineAnimationController::onSizeOfScreen);
+  AdjustZorbiSizeandScale();
+}
+
+void LionSpineAnimationController::onInactive() {
+  if (LionSpineSkeletonAnimation)
+    LionSpineSkeletonAnimation->completed.remove(this, &LionSpineAnimationController::goOn);
+  ResolutionDetector::OnResolutionChangedEvent.remove(this, &LionSpineAnimationController::onSizeOfScreen);
+}
+
+void LionSpineAnimationController::play(std::string_view clip) {
+  LionSpineSkeletonAnimation->clear();
+  LionSpineSkeletonAnimation->set(0, clip, false);
+}
+
+void LionSpineAnimationController::sound(const Clip& clip, float delay) {
+  start(playOnce(object().get<AudioSource>(), clip, delay));
+}
+
+void LionSpineAnimationController::StopGameplayLionAudioSource() { object().get<AudioSource>()->stop(); }
+
+void LionSpineAnimationController::Idle() {
+  ResetIdleLoop();
+  play("Idle");
+}
+
+void LionSpineAnimationController::ResetIdleLoop() {
+  IdelCount = 0;
+  AnimationState = State::Normal;
+}
+
+// Answers
+
+void LionSpineAnimationController::HappyJump(bool LevelComplete) {
+  play("Happy_Jumping");
+  sound(JumpSound, 0.2f);
+  IdelCount = 0;
+  AnimationState = LevelComplete ? State::Complete : State::Normal;
+}
+
+void LionSpineAnimationController::WrongAnimationCall() {
+  constexpr std::string_view clips[] = {"Saying_No", "Saying_No_1", "Saying_No_2", "Eat_Unhealthy_Food"};
+  ResetIdleLoop();
+  play(clips[WrongAnim]);
+  sound(WrongAnim == 3 ? NoNO_4 : LionNoNo);
+  WrongAnim = (WrongAnim + 1) % 4;
+}
+
+float LionSpineAnimationController::NewLionCorrectAnimation() {
+  AnimationState = State::Normal;
+  const std::string clip = correctAnimations.draw();
+  play(clip);
+  start(praise(clip));
+  return static_cast<float>(LionSpineSkeletonAnimation->current().length);
+}
+
+Sequence LionSpineAnimationController::praise(std::string clip) {
+  co_await nextFrame();
+  if (clip.ends_with("Zo_Wohoo"))
+    sound(WohooSound);
+  else
+    BackgroundMusicController::Instance()->PlayAssetBundleSound(motivationSounds.draw(), 0.5f,
+                                                                SoundType::none);
+}
+
+void LionSpineAnimationController::MotivateAnimation(int count) {
+  if (std::exchange(MotivationAnimRunning, true)) return;
+  const bool claps = count % 2 != 0;
+  play(claps ? "Clapping" : "Dance_Step");
+  if (claps) sound(ClapSound);
+  IdelCount = 0;
+}
+
+void LionSpineAnimationController::LionWhistle() {
+  play("Blowing_Whistle");
+  sound(WhistleSound, 0.44f);
+  IdelCount = 4;
+  DanceLoop = 0;
+  AnimationState = State::Complete;
+}
+
+// Rewards
+
+void LionSpineAnimationController::StickerCollect() {
+  play("Clapping");
+  sound(ClapSound);
+  AnimationState = State::StickerCollect;
+}
+
+void LionSpineAnimationController::GiftCollect() {
+  DanceLoop = 0;
+  AnimationState = State::GiftCollect;
+  play("Blowing_Whistle");
+  sound(WhistleSound, 0.44f);
+}
+
+Sequence LionSpineAnimationController::GoodJobAnimation() {
+  AnimationState = State::Complete;
+  play("Idle");
+  co_await seconds(1.4);
+  play("Showing_Alphabets");
+  co_await seconds(1.9);
+  play("Dance_Pose");
+  DanceLoop = 0;
+}
+
+// Encouraging
+
+void LionSpineAnimationController::speakMotivation() {
+  const bool first = MotivationCountForSound == 0;
+  BackgroundMusicController::Instance()->PlayAssetBundleSound(first ? "I believe in you" : "You Can Do It", 0,
+                                                              SoundType::motivational);
+  MotivationCountForSound = first ? 1 : 0;
+}
+
+void LionSpineAnimationController::ShowingAlphabatsforMotivation(bool isSPlayAudio) {
+  play("Showing_Alphabets");
+  SketingCount = 0;
+  AnimationState = State::Normal;
+  if (isSPlayAudio && allowmotivation) speakMotivation();
+}
+
+Sequence LionSpineAnimationController::ShowingAlphabatsforMotivationSound(float time) {
+  co_await seconds(time);
+  speakMotivation();
+}
+
+Sequence LionSpineAnimationController::ShowingAlphabats(float time) {
+  co_await seconds(time);
+  if (isOneOf(LionSpineSkeletonAnimation->current().name, {"Dance_Pose", "Dance_Loop", "Dance_Loop_EB"})) {
+    play("Dance_Reverse");
+    co_await seconds(0.33);
+  }
+  play("Showing_Alphabets");
+  SketingCount = 0;
+  AnimationState = State::Normal;
+}
+
+// Between two boards
+
+Sequence LionSpineAnimationController::LionTransation(bool isDancing, bool isNewTransition) {
+  AnimationState = State::Transacrion;
+  if (isDancing) LionSpineSkeletonAnimation->set(0, "Dance_Reverse", false);
+  co_await seconds(0.4);
+  if (isNewTransition) {
+    play((LionTransationCount_New == 0 ? bus : walk) + "_P");
+    LionTransationCount_New = 1 - LionTransationCount_New;
+    sound(Zorbi_Transition_Jump_Walk_Sound);
+    co_return;
+  }
+  const int act = std::exchange(LionTransationCount, (LionTransationCount + 1) % 3);
+  if (act == 1) {
+    play("Running_Animation");
+    sound(LionRun1, 0.1f);
+    sound(LionRun2, 0.6f);
+    sound(LionRun1, 1.1f);
+    sound(SkidSound, 1.6f);
+    co_return;
+  }
+  SketingCount = 0;
+  co_await seconds(0.1);
+  if (act == 2) {
+    play("Skateboard_1");
+    co_return;
+  }
+  LionSpineSkeletonAnimation->set(0, "Fan_On_Head_Step_1", false);
+  sound(FanInOutSound);
+  sound(FanSound, 0.05f);
+}
+
+// His place
+
+void LionSpineAnimationController::place(Vec2 anchor, Vec2 position, float scale) {
+  placement().setAnchors(anchor, anchor);
+  placement().setPivot(anchor);
+  placement().setAnchoredPosition(position);
+  placement().setScale(scale);
+}
+
+void LionSpineAnimationController::SetLionSizeDefault() {
+  object().get<Canvas>()->setOrder(3);
+  place({0, 0}, {100, 50}, 0.33f);
+}
+
+void LionSpineAnimationController::AdjustZorbiSizeandScale() {
+  const ScreenType shape = ResolutionDetector::Instance()->screenType;
+  if (mode() == "MultiplyByLines") return;
+  if (mode() == "MathMunchies") {
+    const float x = shape <= ScreenType::ExtraTall   ? -454.f
+                    : shape == ScreenType::Tall      ? -430.f
+                    : shape == ScreenType::ExtraWide ? -544.f
+                                                     : -405.f;
+    object().get<Canvas>()->setOrder(5);
+    return place({0.5f, 0}, {x, -96}, 0.4f);
+  }
+  if (!isOneOf(mode(), {"Learning", "Multiplication", "MultiplicationChart", "CrossMath", "MultiplySquare",
+                        "Multiplicationew", "MultiplicationNegative"}))
+    return SetLionSizeDefault();
+  const bool isWide = shape == ScreenType::ExtraWide || shape == ScreenType::Wide;
+  place({0, 0}, {isWide ? 150.f : 100.f, 50},
+        shape == ScreenType::ExtraWide ? 0.38f
+        : isWide                       ? 0.36f
+                                       : 0.33f);
+}
+
+void LionSpineAnimationController::OutSideScreenAnimationCall() {
+  play("Exit_FS");
+  sound(LionJump_Out, 0.5f);
+  AnimationState = State::ExitScreen;
+  once(*this, "leaveScreen", 0.5);
+}
+
+void LionSpineAnimationController::leaveScreen() {
+  previousRect = placement().anchoredPosition();
+  tweenX(object(), -400, 0.5);
+}
+
+void LionSpineAnimationController::InSideScreenAnimationCall() {
+  killTweens(object());
+  placement().setAnchoredPosition({previousRect.x, placement().anchoredPosition().y});
+  previousRect = {1, 1};
+  play("Exit_FS");
+  sound(LionJump_In, 0.5f);
+  AnimationState = State::InScreen;
+}
+
+// What comes after a clip
+
+void LionSpineAnimationController::goOn(const AnimationEntry& ended) {
+  MotivationAnimRunning = false;
+  const std::string clip = ended.name;
+  switch (AnimationState) {
+    case State::Normal:
+      return goOnNormal(clip);
+    case State::Complete:
+      return goOnComplete(clip);
+    case State::Transacrion:
+      return goOnTransition(clip);
+    case State::StickerCollect:
+      if (clip != "Clapping") return;
+      play("Dance_Pose");
+      DanceLoop = 0;
+      AnimationState = State::GiftCollect;
+      return;
+    case State::GiftCollect:
+      return clip == "Blowing_Whistle" ? play("Dance_Pose") : goOnDancing(clip);
+    case State::InScreen:
+      if (clip != "Exit_FS") return;
+      SketingCount = 0;
+      return Idle();
+    case State::ExitScreen:
+      return;
+  }
+}
+
+void LionSpineAnimationController::goOnNormal(const std::string& ended) {
+  if (isOneOf(ended,
+              {"Showing_Alphabets", "Saying_No", "Saying_No_1", "Dance_Step", "Clapping", "Happy_Jumping",
+               "Negative_Multiplication/Correct/Zo_Thumbs_Up", "Negative_Multiplication/Correct/Zo_Wohoo",
+               "Negative_Multiplication/Correct/Zo_Yeah", "Multiplication_Pyramid/Wrong/Zo_N_Its_not_color",
+               "Multiplication_Pyramid/Wrong/Zo_N_Table Jingle_01",
+               "Multiplication_Step_By_Step/Zo_N_Lets_learn_to_multiply"}))
+    return Idle();
+  idleStep(ended);
+}
+
+void LionSpineAnimationController::idleStep(const std::string& ended) {
+  if (IdelCount > 8) return;
+  const bool eats = mode() == "MathMunchies";
+  const int step = IdelCount++;
+  if (step <= 3) return play("Idle");
+  if (step == 4) return play("Idle_EB");
+  if (step == 5) return play("Idle_New");
+  if (step == 6 && eats) return play("Look_Food");
+  const bool isDue = ended == "Idle_New";
+  if (!isDue && (!eats || isObjectiveMove)) return;
+  IdelCount = 0;
+  if (!isObjectiveMove && mode() == "Bingo") allowmotivation = true;
+  // A table that is recited by itself is not talked over.
+  const bool isQuiet = !isObjectiveMove && mode() == "LearnTimeTable" &&
+                       MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") != 1;
+  ShowingAlphabatsforMotivation(!isQuiet);
+}
+
+void LionSpineAnimationController::goOnComplete(const std::string& ended) {
+  if (ended == "Happy_Jumping")
+    play("Idle");
+  else if (IdelCount <= 1)
+    play(IdelCount++ == 1 ? "Idle_EB" : "Idle");
+  if (ended == "Blowing_Whistle") return play("Dance_Pose");
+  if (isOneOf(ended, {"Clapping", "Dance_Step", "Dance_Reverse"})) return play("Dance_Loop");
+  goOnDancing(ended);
+}
+
+void LionSpineAnimationController::goOnDancing(const std::string& ended) {
+  if (DanceLoop > 2) {
+    if (ended != "Dance_Loop") return;
+    play("Dance_Loop_EB");
+    DanceLoop = 0;
+    return;
+  }
+  ++DanceLoop;
+  if (isOneOf(ended, {"Dance_Pose", "Dance_Loop", "Dance_Loop_EB"})) play("Dance_Loop");
+}
+
+/// An act of three clips, the middle one several times.
+void LionSpineAnimationController::loopOf(const std::string& ended, const std::string& loop, int times) {
+  if (ended == loop + "_P") {
+    TransitionWalkCount = 1;
+    play(loop);
+  } else if (ended == loop) {
+    play(TransitionWalkCount++ < times ? loop : loop + "_R");
+  } else if (ended == loop + "_R") {
+    StopGameplayLionAudioSource();
+    Idle();
+  }
+}
+
+void LionSpineAnimationController::goOnTransition(const std::string& ended) {
+  loopOf(ended, walk, 5);
+  loopOf(ended, bus, 2);
+  if (ended == "Running_Animation" || ended == "Fan_On_Head_Step_3") return Idle();
+  if (ended == "Fan_On_Head_Step_1") {
+    LionSpineSkeletonAnimation->set(0, "Fan_On_Head_Step_2", false);
+    sound(VoiceWhileHelicopter, 0.12f);
+  }
+  if (ended == "Fan_On_Head_Step_2") LionSpineSkeletonAnimation->set(0, "Fan_On_Head_Step_3", false);
+  if (ended == "Skateboard_1") {
+    ++SketingCount;
+    play("Skateboard_2");
+    sound(SkateBoardSound);
+  }
+  if (ended == "Skateboard_2") play(SketingCount++ < 2 ? "Skateboard_2" : "Skateboard_3");
+  if (ended == "Skateboard_3") {
+    SketingCount = 0;
+    Idle();
+  }
+}

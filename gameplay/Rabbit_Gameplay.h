@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/animation/Skeleton.h"
+#include "localisation/PlayOnce.h"
+
+/// Pemmi beside the board. She peeks in when the child does well and leaves laughing, or comes for a moment
+/// with a jump or a sign. Each board has its own; the newest one is the `Instance`.
+class Rabbit_Gameplay : public Component {
+ public:
+  static const Ref<Rabbit_Gameplay>& Instance() { return instance(); }
+
+  Asset<engine::AudioClip> matchJumpSound, happySound, laughSound;
+  /// In view or on her way; no other entry begins.
+  bool IsRabbitInScreen = false;
+
+  /// The mode runs it.
+  Sequence RabbitEntry(float time);
+  /// Ends a visit that began with RabbitEntry.
+  void OnRightMatch();
+  void RabbitEnterWithBoard();
+  void HappyJumpRabbit();
+  void ResetPosition();
+  void ResetData();  // called by name too
+
+ protected:
+  void onCreate() override;
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  static Ref<Rabbit_Gameplay>& instance() {
+    static Ref<Rabbit_Gameplay> newest;
+    return newest;
+  }
+  void play(std::string_view clip);
+  void goOn(const engine::AnimationEntry& ended);
+  void leave();
+
+  Ref<engine::Skeleton> RabbitSkeletonAnimation;
+  bool peeks = false;  // since RabbitEntry
+  int GoodJobCount = 0, IdleCount = 0;
+};

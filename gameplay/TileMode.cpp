@@ -1,0 +1,193 @@
+#include "gameplay/TileMode.h"
+
+#include "core/CommonAnimationController.h"
+#include "core/GameUIController.h"
+#include "core/InputController.h"
+#include "core/ParticleDespawner.h"
+#include "core/ParticleSpawner.h"
+#include "core/StackManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "gameplay/Draggable.h"
+#include "gameplay/DropZone.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "localisation/ArabicLanguageController.h"
+#include "localisation/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+void TileMode::onActive() {
+  DropZone::OnResultSuccessfully.add(this, &TileMode::OnResultSuccessfully);
+  DropZone::OnResultWrong.add(this, &TileMode::onResultWrong);
+  Draggable::OnObjectTouchStartEvent.add(this, &TileMode::onObjectTouchStartEventFunction);
+  Draggable::OnObjectTouchEndEvent.add(this, &TileMode::onObjectTouchEndEventFunction);
+  GamePlayUI::OnReplayClickedEvent.add(this, &TileMode::OnReplayButtonClicked);
+  GamePlayUI::OnNextClickedEvent.add(this, &TileMode::OnNextButtonClicked);
+  GamePlayUI::OnGameStartEvent.add(this, &TileMode::OnGameStart);
+  GamePlayUI::onMusicChangeEvent.add(this, &TileMode::onMusicChangeEvent);
+}
+
+void TileMode::onInactive() {
+  killTweens(object());
+  cancel(*this, "QuestionAnimRandom");
+  cancel(*this, "StartHelpWithDelay");
+  DropZone::OnResultSuccessfully.remove(this, &TileMode::OnResultSuccessfully);
+  DropZone::OnResultWrong.remove(this, &TileMode::onResultWrong);
+  Draggable::OnObjectTouchStartEvent.remove(this, &TileMode::onObjectTouchStartEventFunction);
+  Draggable::OnObjectTouchEndEvent.remove(this, &TileMode::onObjectTouchEndEventFunction);
+  GamePlayUI::OnReplayClickedEvent.remove(this, &TileMode::OnReplayButtonClicked);
+  GamePlayUI::OnNextClickedEvent.remove(this, &TileMode::OnNextButtonClicked);
+  GamePlayUI::OnGameStartEvent.remove(this, &TileMode::OnGameStart);
+  GamePlayUI::onMusicChangeEvent.remove(this, &TileMode::onMusicChangeEvent);
+}
+
+void TileMode::onMusicChangeEvent() {
+  // Once: the next board has its own.
+  GamePlayUI::onMusicChangeEvent.remove(this, &TileMode::onMusicChangeEvent);
+  BackgroundMusicController::Instance()->startGamePlayMusic();
+}
+
+// The question mark
+
+void TileMode::QuestionAnimRandom() {
+  if (const Ref<Object> mark = questionMark())
+    CommonAnimationController::Instance()->Object_Question_Shake_Animation(*mark, 0);
+}
+
+void TileMode::shakeQuestionFromNowOn() {
+  cancel(*this, "QuestionAnimRandom");
+  repeat(*this, "QuestionAnimRandom", 4, 4);
+}
+
+// Taking and letting go
+
+void TileMode::onObjectTouchStartEventFunction(Ref<Object> tile) {
+  CheckForHelp(true);
+  LionSpineAnimationController::Instance()->isObjectiveMove = true;
+  const Ref<Object> button = tile->child("Ans_Button");
+  const Ref<Animator> animator = button->get<Animator>();
+  if (!InputController::canInput() || !animator) return;
+  cancel(*this, "QuestionAnimRandom");
+  animator->resetTrigger("wrong_ans");
+  animator->setTrigger("select");
+  button->get<Canvas>()->setOrder(11);
+  speakTile(*button->child("Text"));
+  effect(Ans_Back_ParticleName.c_str(), *tile, {0, 0}, true);
+  play(GamePlaySounds::Instance()->ObjPickStart, 0.1f);
+}
+
+void TileMode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDragSuccessfully) {
+  LionSpineAnimationController::Instance()->isObjectiveMove = false;
+  dropGlow(*tile);
+  const Ref<Object> button = tile->child("Ans_Button");
+  if (const Ref<Animator> animator = button->get<Animator>()) {
+    animator->setTrigger("wrong_ans");
+    button->get<Canvas>()->setOrder(1);
+  }
+  shakeQuestionFromNowOn();
+  if (isObjectDragSuccessfully) play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
+  CheckForHelp(false);
+}
+
+void TileMode::onResultWrong(Ref<Object>) {
+  LionSpineAnimationController::Instance()->WrongAnimationCall();
+  once(*this, "QuestionAnimRandom", 0.2);
+  play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
+}
+
+void TileMode::speakTile(Object& number) { PlayObjectSound(ReturnSoundName(number)); }
+
+// The hint hand
+
+void TileMode::CheckForHelp(bool isStopHelp) {
+  cancel(*this, "StartHelpWithDelay");
+  if (isStopHelp || isSolved()) {
+    if (const Ref<Object> hand = object().child("HandHelp_Gameplay"))
+      hand->get<HandHelp_Gameplay>()->DisableHelp();
+    return;
+  }
+  if (GamePlayUI::Instance()->isHelpLevel)
+    once(*this, "StartHelpWithDelay", 0);
+  else if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
+    once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
+}
+
+void TileMode::StartHelpWithDelay() {
+  const Ref<Object> slot = slotToFill(), board = tileBoard();
+  const Ref<DropZone> zone = slot ? slot->get<DropZone>() : nullptr;
+  if (isSolved() || !zone || !board) return;
+  Ref<Object> right;
+  for (const Ref<Object>& tile : board->children())
+    if (const auto drag = tile->get<Draggable>();
+        drag && tile->activeSelf() && drag->optionValue == zone->finalResultValue)
+      right = tile;
+  if (!right) return;
+  if (!object().child("HandHelp_Gameplay"))
+    StackManager::Instance()->SpawnPrefabFromResources("Prefabs/GameMode/HandHelp_Gameplay", true, object(),
+                                                       true);
+  object().child("HandHelp_Gameplay")->get<HandHelp_Gameplay>()->ShowHelp(right, slot);
+}
+
+// Sounds
+
+void TileMode::play(const GamePlaySounds::Clip& clip, float delay) {
+  start(playOnce(thisAudioSource, clip, delay));
+}
+
+std::string TileMode::ReturnSoundName(const Object& label) const {
+  const std::string number = ArabicLanguageController::Instance()->GetEnglishNumber(label);
+  if (number == "x" || number == "×") return "times";
+  return number == "=" ? equalsSign : number;
+}
+
+void TileMode::PlayObjectSound(const std::string& name) {
+  BackgroundMusicController::Instance()->PlayAssetBundleSound(name, 0, SoundType::vocal);
+}
+
+float TileMode::PlayObjectSoundLength(const std::string& name) {
+  return BackgroundMusicController::Instance()->GetAssetBundleSoundLenght(name);
+}
+
+void TileMode::showNumber(Object& label, int number) {
+  label.get<Text>()->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
+      std::to_string(number), label, 0, true, false));
+}
+
+// Tiles
+
+Ref<Object> TileMode::effect(const char* name, Object& parent, Vec2 position, bool behind) {
+  const Ref<Object> made = ParticleSpawner::ParticlePool->spawn(name, parent);
+  if (!made) return nullptr;
+  made->placement().setAnchoredPosition(position);
+  if (behind) made->setSiblingIndex(0);
+  return made;
+}
+
+void TileMode::dropGlow(Object& tile) const {
+  if (const Ref<Object> glow = tile.child(Ans_Back_ParticleName))
+    if (const auto back = glow->get<ParticleDespawner>()) back->onParticleDespawner();
+}
+
+void TileMode::popIn(Object& tile) {
+  tile.placement().setScale(1);
+  tile.child("Ans_Button")->get<Animator>()->setTrigger("Intro");
+}
+
+void TileMode::vanish(Object& tile) {
+  const Ref<Object> button = tile.child("Ans_Button");
+  if (const Ref<Animator> animator = button->get<Animator>()) animator->setEnabled(false);
+  GameUIController::Instance()->KillTweenObj(*button);
+  tweenScale(button, 0, 0.2);
+}
+
+void TileMode::settle(Object& tile) {
+  const Ref<Object> button = tile.child("Ans_Button");
+  button->get<Animator>()->setEnabled(false);
+  button->get<Canvas>()->setOverridesSorting(false);
+  tile.placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+}

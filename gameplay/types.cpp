@@ -1,0 +1,102 @@
+#include "engine/object/Types.h"
+
+#include "gameplay/AnswerSizes.h"
+#include "gameplay/DragAnswerRound.h"
+#include "gameplay/Draggable.h"
+#include "gameplay/DropZone.h"
+#include "gameplay/EquationInfo.h"
+#include "gameplay/GamePlayBackground.h"
+#include "gameplay/GamePlayClose.h"
+#include "gameplay/GamePlaySounds.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/Rabbit_Gameplay.h"
+
+void registerGameplayTypes(engine::Types& types) {
+  types.add<Draggable>("Draggable");
+  types.add<DropZone>("DropZone");
+  types.add<EquationInfo>("EquationInfo");
+  types.add<GamePlayBackground>("GamePlayBackground")
+      .operation("SoundChangeEventFire", &GamePlayBackground::SoundChangeEventFire);
+  types.add<GamePlayBackgroundDisable>("GamePlayBackgroundDisable");
+  types.add<GamePlayClose>("GamePlayClose")
+      .field("slidermenu", &GamePlayClose::slidermenu)
+      .field("isClose", &GamePlayClose::isClose)
+      .operation("OnPointerEnterSlider", &GamePlayClose::OnPointerEnterSlider)
+      .operation("OnPointerExitSlider", &GamePlayClose::OnPointerExitSlider)
+      .operation("OnDragBegin", &GamePlayClose::OnDragBegin)
+      .operation("OnCloseSlider", &GamePlayClose::OnCloseSlider)
+      .operation("OnDRagingEnd", &GamePlayClose::OnDRagingEnd);
+  types.add<GamePlaySounds>("GamePlaySounds")
+      .field("thisAudioSource", &GamePlaySounds::thisAudioSource)
+      .field("ObjShowSound", &GamePlaySounds::ObjShowSound)
+      .field("ObjPickStart", &GamePlaySounds::ObjPickStart)
+      .field("ObjPickRightPlace", &GamePlaySounds::ObjPickRightPlace)
+      .field("ObjPickWrongPlace", &GamePlaySounds::ObjPickWrongPlace)
+      .field("ObjLearningShowScreen", &GamePlaySounds::ObjLearningShowScreen)
+      .field("TaskCompleteboardsurrounding", &GamePlaySounds::TaskCompleteboardsurrounding)
+      .field("TaskCompleteTone", &GamePlaySounds::TaskCompleteTone)
+      .field("CrowdCheerYayyy", &GamePlaySounds::CrowdCheerYayyy);
+  types.add<GamePlayUI>("GamePlayUI")
+      .field("LionCanvas", &GamePlayUI::LionCanvas)
+      .field("ExitToast", &GamePlayUI::ExitToast)
+      .field("gameplayCloseTransform", &GamePlayUI::gameplayCloseTransform)
+      .field("nextButtonTransform", &GamePlayUI::nextButtonTransform)
+      .field("replayButtonTransfrom", &GamePlayUI::replayButtonTransfrom)
+      .operation("OnNextButtonPressed", &GamePlayUI::OnNextButtonPressed)
+      .operation("OnReplayButtonPressed", &GamePlayUI::OnReplayButtonPressed)
+      .operation("HideExitToast", &GamePlayUI::HideExitToast);
+  types.add<HandHelp_Gameplay>("HandHelp_Gameplay")
+      .field("hand_parent", &HandHelp_Gameplay::hand_parent)
+      .field("hand_click", &HandHelp_Gameplay::hand_click)
+      .field("CurrentObject", &HandHelp_Gameplay::CurrentObject)
+      .field("imgHand1", &HandHelp_Gameplay::imgHand1)
+      .field("imgHand2", &HandHelp_Gameplay::imgHand2)
+      .field("imgHand3", &HandHelp_Gameplay::imgHand3);
+  types.add<LionSpineAnimationController>("LionSpineAnimationController")
+      .field("LionSpineSkeletonAnimation", &LionSpineAnimationController::LionSpineSkeletonAnimation)
+      .field("JumpSound", &LionSpineAnimationController::JumpSound)
+      .field("LionNoNo", &LionSpineAnimationController::LionNoNo)
+      .field("NoNO_4", &LionSpineAnimationController::NoNO_4)
+      .field("WohooSound", &LionSpineAnimationController::WohooSound)
+      .field("ClapSound", &LionSpineAnimationController::ClapSound)
+      .field("WhistleSound", &LionSpineAnimationController::WhistleSound)
+      .field("FanInOutSound", &LionSpineAnimationController::FanInOutSound)
+      .field("FanSound", &LionSpineAnimationController::FanSound)
+      .field("VoiceWhileHelicopter", &LionSpineAnimationController::VoiceWhileHelicopter)
+      .field("LionRun1", &LionSpineAnimationController::LionRun1)
+      .field("LionRun2", &LionSpineAnimationController::LionRun2)
+      .field("SkidSound", &LionSpineAnimationController::SkidSound)
+      .field("SkateBoardSound", &LionSpineAnimationController::SkateBoardSound)
+      .field("Zorbi_Transition_Jump_Walk_Sound",
+             &LionSpineAnimationController::Zorbi_Transition_Jump_Walk_Sound)
+      .field("LionJump_Out", &LionSpineAnimationController::LionJump_Out)
+      .field("LionJump_In", &LionSpineAnimationController::LionJump_In)
+      .operation("leaveScreen", &LionSpineAnimationController::leaveScreen);
+  types.add<Rabbit_Gameplay>("Rabbit_Gameplay")
+      .field("matchJumpSound", &Rabbit_Gameplay::matchJumpSound)
+      .field("happySound", &Rabbit_Gameplay::happySound)
+      .field("laughSound", &Rabbit_Gameplay::laughSound)
+      .operation("ResetData", &Rabbit_Gameplay::ResetData);
+  types.add<setAnswerFontSize>("setAnswerFontSize")
+      .field("fontSizeDisplay3Answer", &setAnswerFontSize::fontSizeDisplay3Answer)
+      .field("fontSizeDisplay4Answer", &setAnswerFontSize::fontSizeDisplay4Answer)
+      .field("fontSizeDisplay5Answer", &setAnswerFontSize::fontSizeDisplay5Answer);
+  types.add<setAnswerSizeDelta>("setAnswerSizeDelta")
+      .field("fontSizeDisplay3Answer", &setAnswerSizeDelta::fontSizeDisplay3Answer)
+      .field("fontSizeDisplay4Answer", &setAnswerSizeDelta::fontSizeDisplay4Answer)
+      .field("fontSizeDisplay5Answer", &setAnswerSizeDelta::fontSizeDisplay5Answer);
+
+  // What modes are made of
+  types.add<TileMode>("TileMode")
+      .field("thisAudioSource", &TileMode::thisAudioSource)
+      .field("Ans_Back_ParticleName", &TileMode::Ans_Back_ParticleName)
+      .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom)
+      .operation("StartHelpWithDelay", &TileMode::StartHelpWithDelay)
+      .operation("EnableClickObjectSound", &TileMode::EnableClickObjectSound);
+  types.add<DragAnswerRound>("DragAnswerRound")
+      .inherit<TileMode>()
+      .field("Answer_Option", &DragAnswerRound::Answer_Option)
+      .operation("onTopPanelObjectClick", &DragAnswerRound::onTopPanelObjectClick);
+}

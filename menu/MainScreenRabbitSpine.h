@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/animation/Skeleton.h"
+#include "localisation/PlayOnce.h"
+
+/// Pemmi's greeting on the menu: she hops in, says who she is, and hops away.
+class MainScreenRabbitSpine : public Component {
+ public:
+  Asset<engine::AudioClip> RabbitIntro, RabbitLaugh;
+
+  void startCharacterAnimation(const std::string& placeName);
+  void comeIn();  // called by name
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void play(std::string_view clip);
+  void goOn(const engine::AnimationEntry& ended);
+  void speak(const engine::AnimationEntry& entry, const std::string& event);
+  void endCharacterAnimation();
+
+  Ref<engine::Skeleton> RabbitSkeletonAnimation;
+  bool isAtTheLeft = true;
+  int currentAnimationCount = 0;
+};

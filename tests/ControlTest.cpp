@@ -284,4 +284,9 @@ TEST_F(ControlTest, ArrowsMoveTheSelectionAndEnterKeysSubmitIt) {
   input().key(Key::Return, true);
   frames(1);
   EXPECT_EQ(told(), Lines{"b0"}) << "the arrow comes first";
+
+  play(0.4);
+  EXPECT_EQ(selected(), "b0");
+  play(0.2);
+  EXPECT_EQ(selected(), "b1") << "an arrow that is held goes on";
 }

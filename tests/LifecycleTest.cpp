@@ -76,6 +76,7 @@ TEST_F(LifecycleTest, DestroyedObjectsFinishTheirFrameButAreNotFound) {
   destroy(*tile);
   EXPECT_TRUE(tile);
   EXPECT_EQ(board->childCount(), 0);
+  EXPECT_EQ(Object::make("next", board.get())->siblingIndex(), 0);
   EXPECT_FALSE(board->child("tile"));
   EXPECT_FALSE(world().find("tile"));
   EXPECT_FALSE(world().first<Recorder>());
@@ -110,6 +111,43 @@ TEST_F(LifecycleTest, AnInactiveStepMayMakeObjectsWhileItsSceneEnds) {
   Recorder::taken();
   world().shutDown();
   EXPECT_EQ(Recorder::taken(), (Lines{"b:inactive", "b:destroy"}));
+}
+
+TEST_F(LifecycleTest, LastStepsComeOnceWhateverTheyDo) {
+  static std::function<void()> another;
+  another = [] { record("next").reactions["inactive"] = another; };
+  struct Case {
+    const char *what, *in, *step;
+    std::function<void(Object& parent)> act;
+  };
+  const Lines told{"parent:inactive", "a:inactive", "b:inactive", "parent:destroy", "a:destroy", "b:destroy"};
+  const Case cases[] = {
+      {"asks for its end once more", "parent", "inactive", [](Object& p) { destroyNow(p); }},
+      {"shows itself again", "parent", "inactive", [](Object& p) { p.setActive(true); }},
+      {"ends a neighbour that was told already", "b", "destroy",
+       [](Object& p) { destroyNow(*p.child("a")); }},
+      {"ends its parent", "a", "destroy", [](Object& p) { destroyNow(p); }},
+      {"switches off and on", "a", "destroy",
+       [](Object& p) {
+         p.setActive(false);
+         p.setActive(true);
+       }},
+  };
+  for (const Case& one : cases) {
+    const Ref<Object> parent = record("parent").object();
+    record("a", parent.get());
+    record("b", parent.get());
+    const Ref<Recorder> acting = parent->descendant(one.in)->get<Recorder>();
+    acting->reactions[one.step] = [&] { one.act(*parent); };
+    Recorder::taken();
+    destroyNow(*parent);
+    frames(1);
+    EXPECT_EQ(Recorder::taken(), told) << one.what;
+  }
+  another();
+  Recorder::taken();
+  world().shutDown();
+  EXPECT_EQ(Recorder::taken().size(), 6u) << "each makes another at its end: the third never wakes";
 }
 
 TEST_F(LifecycleTest, WhatIsKeptLeavesItsSceneAlone) {

@@ -95,6 +95,7 @@ class Component : public Referable {
   bool enabled_ = true;
   bool listed_ = false;      // stands among the active ones of its type
   bool created_ = false;     // the creation step has run
+  bool ended_ = false;       // the destruction step has run
   bool toldActive_ = false;  // the active step has run, the inactive one is due
   bool firstFrameDue_ = false;
   bool firstFrameDone_ = false;

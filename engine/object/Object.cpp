@@ -20,7 +20,7 @@ std::unique_ptr<Object> Object::makeLoose(std::string name) {
 }
 
 void Object::setActive(bool on) {
-  if (activeSelf_ == on) return;
+  if (activeSelf_ == on || ending_) return;
   activeSelf_ = on;
   world().refreshActivity(*this);
 }
@@ -40,7 +40,7 @@ int Object::siblingIndex() const {
   const auto& siblings = world().siblings(*this);
   const auto place =
       std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
-  return static_cast<int>(place - siblings.begin());
+  return static_cast<int>(std::count_if(siblings.begin(), place, [](const auto& o) { return !o->doomed_; }));
 }
 
 void Object::setSiblingIndex(int index) { world().reorder(*this, index); }

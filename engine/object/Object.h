@@ -107,6 +107,7 @@ class Object final : public Referable {
   bool inScene_ = false;  // of a root: it stands in a scene
   bool resized_ = false;  // its components are to be told of a new size
   bool doomed_ = false;
+  bool ending_ = false;  // its last steps are running
 };
 
 /// A copy of the whole subtree: field values, layout and active flags; references that pointed into the

@@ -14,6 +14,15 @@ template <class T>
 std::vector<T> taken(std::vector<T>& list) {
   return std::exchange(list, {});
 }
+
+/// A snapshot, with what is already on its way out.
+template <class T>
+std::vector<Ref<T>> snapshot(const std::vector<std::unique_ptr<T>>& list) {
+  std::vector<Ref<T>> now;
+  now.reserve(list.size());
+  for (const auto& one : list) now.emplace_back(*one);
+  return now;
+}
 }  // namespace
 
 // Structure
@@ -39,7 +48,7 @@ void World::structureChanged(Object* parent) {
 void World::tellChildrenChange(Object& parent) {
   if (!parent.activeInHierarchy_ || parent.components_.empty()) return;
   for (const Ref<Component>& component : parent.components())
-    if (component) component->onChildrenChange();
+    if (component) log::guarded("change of children", [&] { component->onChildrenChange(); });
 }
 
 Ref<Object> World::adopt(std::unique_ptr<Object> object, Object* parent) {
@@ -143,6 +152,7 @@ void World::unlist(Component& component) {
 }
 
 void World::wake(Component& component) {
+  if (component.ended_ || (hushed_ && !component.created_)) return;
   if (!component.created_) {
     component.created_ = true;
     log::guarded("creation step", [&] { component.onCreate(); });
@@ -280,13 +290,17 @@ void World::doom(Component& component) {
   structureChanged(component.object_);
 }
 
+void World::end(Component& component) {
+  if (!component.created_ || std::exchange(component.ended_, true)) return;
+  log::guarded("destruction step", [&] { component.onDestroy(); });
+}
+
 void World::tellDestruction(Object& object) {
-  // Steps may still make children and components here; those are told as well.
-  for (std::size_t i = 0; i < object.components_.size(); ++i) {
-    Component& component = *object.components_[i];
-    if (component.created_) log::guarded("destruction step", [&] { component.onDestroy(); });
-  }
-  for (std::size_t i = 0; i < object.children_.size(); ++i) tellDestruction(*object.children_[i]);
+  // A step may destroy others at once.
+  for (const Ref<Component>& component : snapshot(object.components_))
+    if (component) end(*component);
+  for (const Ref<Object>& child : snapshot(object.children_))
+    if (child) tellDestruction(*child);
 }
 
 void World::endLives(Object& object) {
@@ -296,8 +310,11 @@ void World::endLives(Object& object) {
 }
 
 void World::tearDown(Object& object) {
+  // Its last steps may ask for its end once more, or try to show it again.
+  if (std::exchange(object.ending_, true)) return;
   object.doomed_ = true;
-  object.setActive(false);
+  object.activeSelf_ = false;
+  refreshActivity(object);
   tellDestruction(object);
   std::unique_ptr<Object> taken = takeOut(object);
   if (!taken) return;
@@ -311,14 +328,14 @@ void World::tearDown(Component& component) {
   unlist(component);
   sequences().stopAll(component);
   sleep(component);
-  if (component.created_) log::guarded("destruction step", [&] { component.onDestroy(); });
-  auto& all = component.object_->components_;
+  end(component);
+  auto& siblings = component.object_->components_;
   const auto place =
-      std::find_if(all.begin(), all.end(), [&](const auto& c) { return c.get() == &component; });
-  if (place == all.end()) return;
+      std::find_if(siblings.begin(), siblings.end(), [&](const auto& c) { return c.get() == &component; });
+  if (place == siblings.end()) return;
   component.endLife();
   buriedComponents_.push_back(std::move(*place));
-  all.erase(place);
+  siblings.erase(place);
   structureChanged(component.object_);
 }
 
@@ -371,8 +388,17 @@ void World::loadSceneInBackground(int number) {
 }
 
 void World::clear(Scene& scene) {
-  for (std::size_t i = 0; i < scene.roots_.size(); ++i) scene.roots_[i]->setActive(false);
-  while (!scene.roots_.empty()) tearDown(*scene.roots_.back());
+  // What the last steps still make is taken down like the rest; what that makes in turn never wakes, so that
+  // two who call for each other can't go on without end.
+  for (int round = 0; !scene.roots_.empty(); ++round) {
+    hushed_ = round > 0;
+    const std::vector<Ref<Object>> roots = snapshot(scene.roots_);
+    for (const Ref<Object>& root : roots)
+      if (root) root->setActive(false);
+    for (auto root = roots.rbegin(); root != roots.rend(); ++root)
+      if (*root) tearDown(**root);
+  }
+  hushed_ = false;
 }
 
 void World::changeScene() {
@@ -396,8 +422,7 @@ void World::shutDown() {
   if (std::exchange(shuttingDown_, true)) return;
   clear(scene_);
   clear(kept_);
-  // What was still made while everything was taken down goes with it, once.
-  clear(scene_);
+  clear(scene_);  // what the kept ones have still made
   doomedObjects_.clear();
   doomedComponents_.clear();
   buriedComponents_.clear();

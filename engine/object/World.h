@@ -101,7 +101,8 @@ class World {
   void sleep(Component& component);
   void tearDown(Object& object);
   void tearDown(Component& component);
-  void tellDestruction(Object& object);
+  static void end(Component& component);
+  static void tellDestruction(Object& object);
   static void endLives(Object& object);
   void clear(Scene& scene);
   void changeScene();
@@ -117,6 +118,7 @@ class World {
   Asset<Template> read_;
   Scene scene_, kept_;
   bool shuttingDown_ = false;
+  bool hushed_ = false;  // what is made now gets no steps
   std::uint32_t structureVersion_ = 0;
   long activations_ = 0;
   std::unordered_map<const TypeInfo*, List> active_;

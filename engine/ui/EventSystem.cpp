@@ -1,5 +1,6 @@
 #include "engine/ui/EventSystem.h"
 
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/InputField.h"
 
@@ -190,8 +191,12 @@ void EventSystem::navigate() {
   using Side = Selectable::Side;
   constexpr std::pair<Key, Side> arrows[] = {
       {Key::Up, Side::Up}, {Key::Down, Side::Down}, {Key::Left, Side::Left}, {Key::Right, Side::Right}};
+  // Held, an arrow goes on by itself.
+  constexpr double heldFirst = 0.5, heldNext = 0.1;
   for (const auto& [key, side] : arrows) {
-    if (!selected_ || !input().wentDown(key)) continue;
+    const bool pressed = input().wentDown(key);
+    if (!selected_ || (!pressed && !(input().held(key) && clock().now() >= nextMove_))) continue;
+    nextMove_ = clock().now() + (pressed ? heldFirst : heldNext);
     const Ref<Selectable> control = selected_->get<Selectable>();
     const Ref<Selectable> next = control ? control->neighbour(side) : nullptr;
     if (next && next->active()) select(next->object());

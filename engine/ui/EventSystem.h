@@ -71,6 +71,7 @@ class EventSystem {
   Ref<Object> selected_;
   Ref<InputField> typing_;
   bool on_ = true, multiTouch_ = true, navigates_ = false;
+  double nextMove_ = 0;  // of the selection, while an arrow is held
 };
 
 EventSystem& eventSystem();

@@ -2,6 +2,9 @@
 
 #include "core/CommonAnimationController.h"
 #include "engine/object/FieldType.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
+#include "localisation/AudioManager.h"
 #include "menu/Book_Animation.h"
 
 using namespace engine;
@@ -25,6 +28,11 @@ std::vector<std::string> GameUIController::StringToListConvert(std::string_view 
   for (const std::string_view piece : data::split(str, seperator))
     if (!piece.empty()) list.emplace_back(piece);
   return list;
+}
+
+bool GameUIController::isGameplayLocalize() {
+  return AudioManager::Instance()->IsNewLocalizationLanguage() &&
+         lowerCase(preferences().text("isGameplayLocalize")) == "true";
 }
 
 void GameUIController::setGameModeAndName(const std::string& modeName) {

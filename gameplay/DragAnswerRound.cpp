@@ -290,8 +290,7 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   LionSpineAnimationController::Instance()->LionWhistle();
   effect("confetti", *board, {0, 70});
   co_await seconds(0.5);
-  const Ref<BackgroundMusicController> music = BackgroundMusicController::Instance();
-  music->start(music->LevelCompletedMusic());
+  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);
   start(OncompleteWave(), "OncompleteWave");
 }

@@ -179,4 +179,8 @@ Sequence AudioManager::PlayClip(Asset<engine::AudioClip> CurrentClip, float Dela
 }
 
 // Every language writes its numbers the Western way so far.
-bool AudioManager::IsNewLocalizationLanguage() const { return false; }
+bool AudioManager::IsNewLocalizationLanguage() const {
+  constexpr std::string_view languages[] = {"TE", "KN", "TH", "BN", "PA", "MR", "NE", "AR", "GU", "FA", "HI"};
+  const std::string code = engine::upperCase(LocaleManager::Instance()->currentLocale.languageLocale);
+  return std::find(std::begin(languages), std::end(languages), code) != std::end(languages);
+}

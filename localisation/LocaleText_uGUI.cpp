@@ -1,5 +1,7 @@
 #include "localisation/LocaleText_uGUI.h"
 
+#include "core/GameUIController.h"
+#include "localisation/ArabicLanguageController.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocalizationExtention.h"
 
@@ -31,4 +33,19 @@ void LocaleText_uGUI::OnLocaleChanged(Locale locale) {
       LocaleManager::Instance()->ChangetoOtherFontForText(*thisText, "HI");
   }
   LocalizationExtention::setTextWithID(*thisText, txtID);
+}
+
+void LocaleText_uGUI_Custom::onActive() {
+  GameUIController::GameplayLocalization.add(this, &LocaleText_uGUI_Custom::CheckForText);
+  LocaleText_uGUI::onActive();
+}
+
+void LocaleText_uGUI_Custom::onInactive() {
+  GameUIController::GameplayLocalization.remove(this, &LocaleText_uGUI_Custom::CheckForText);
+  LocaleText_uGUI::onInactive();
+}
+
+void LocaleText_uGUI_Custom::OnLocaleChanged(Locale locale) {
+  LocaleText_uGUI::OnLocaleChanged(locale);
+  if (NumberLocalize) ArabicLanguageController::Instance()->SetTablenamelocalization(*thisText, false);
 }

@@ -12,7 +12,7 @@ class LocaleText_uGUI : public Component {
   bool isUpdateFont = true;
 
   void CheckForText();
-  void OnLocaleChanged(Locale locale);
+  virtual void OnLocaleChanged(Locale locale);
 
  protected:
   void onCreate() override;
@@ -20,8 +20,20 @@ class LocaleText_uGUI : public Component {
   void onFirstFrame() override { CheckForText(); }
   void onInactive() override;
 
- private:
   Ref<engine::Text> thisText;
+
+ private:
   /// The text's own, for languages without one.
   Asset<engine::Font> defaultFont;
+};
+
+/// The same for texts with numbers in them, which follow the parents' choice of digits too.
+class LocaleText_uGUI_Custom : public LocaleText_uGUI {
+ public:
+  bool NumberLocalize = false;
+  void OnLocaleChanged(Locale locale) override;
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
 };

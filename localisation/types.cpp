@@ -3,8 +3,11 @@
 #include "localisation/ArabicLanguageController.h"
 #include "localisation/AudioManager.h"
 #include "localisation/BackgroundMusicController.h"
+#include "localisation/EnglishToCurrentLocaleTextConvert.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocaleText_uGUI.h"
+#include "localisation/Mirroring.h"
+#include "localisation/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
   types.add<AudioManager>("AudioManager")
@@ -24,6 +27,24 @@ void registerLocalisationTypes(engine::Types& types) {
       .field("LevelCompleted", &BackgroundMusicController::LevelCompleted)
       .operation("StartBackground", &BackgroundMusicController::StartBackground);
   types.add<ArabicLanguageController>("ArabicLanguageController");
+  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert")
+      .field("isFullEquation", &EnglishToCurrentLocaleTextConvert::isFullEquation)
+      .field("requiredFontSize", &EnglishToCurrentLocaleTextConvert::requiredFontSize);
+  types.add<numberTextEngllishValue>("numberTextEngllishValue");
+  types.add<NumberdigitLangChange>("NumberdigitLangChange")
+      .operation("OnButtonClick", &NumberdigitLangChange::OnButtonClick);
+
+  types.add<LTR_RTL_Arabic>("LTR_RTL_Arabic")
+      .field("IsTextDirectionChange", &LTR_RTL_Arabic::IsTextDirectionChange)
+      .field("IsDirectionChange", &LTR_RTL_Arabic::IsDirectionChange);
+  types.add<Mirror>("Mirror")
+      .field("Delay", &Mirror::Delay)
+      .operation("ChangeDirection", &Mirror::ChangeDirection);
+  types.add<MirrorDirectionForAllChild>("MirrorDirectionForAllChild").inherit<Mirror>();
+  types.add<MirrorDirectionForAllChildMainmenu>("MirrorDirectionForAllChildMainmenu").inherit<Mirror>();
+  types.add<MirrorDirectionForSingleObject>("MirrorDirectionForSingleObject")
+      .inherit<Mirror>()
+      .field("PositionUpdate", &MirrorDirectionForSingleObject::PositionUpdate);
 
   types.values<LanguageType>({{"LTR", LanguageType::LTR}, {"RTL", LanguageType::RTL}});
   types.add<Locale>("Locale")
@@ -40,4 +61,7 @@ void registerLocalisationTypes(engine::Types& types) {
   types.add<LocaleText_uGUI>("LocaleText_uGUI")
       .field("txtID", &LocaleText_uGUI::txtID)
       .field("isUpdateFont", &LocaleText_uGUI::isUpdateFont);
+  types.add<LocaleText_uGUI_Custom>("LocaleText_uGUI_Custom")
+      .inherit<LocaleText_uGUI>()
+      .field("NumberLocalize", &LocaleText_uGUI_Custom::NumberLocalize);
 }

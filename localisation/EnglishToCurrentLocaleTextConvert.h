@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/Text.h"
+#include "localisation/Locale.h"
+
+/// On a fixed number or equation of the menu: it follows the language and the parents' choice of digits.
+class EnglishToCurrentLocaleTextConvert : public Component {
+ public:
+  /// "12 x 5 = 60" and not a single number.
+  bool isFullEquation = false;
+  /// In Tamil, numbers are long words: how large they may become. 0 leaves it.
+  int requiredFontSize = 0;
+
+  void mainscreennumberchange();
+
+ protected:
+  void onCreate() override;
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void OnLocaleChanged(Locale) { mainscreennumberchange(); }
+  std::string written(const std::string& number) const;
+
+  Ref<engine::Text> thisText;
+  Asset<engine::Font> defaultFont;
+  std::string EnglishNumber;
+};

@@ -1,0 +1,88 @@
+#include "localisation/Mirroring.h"
+
+#include "engine/time/DelayedCalls.h"
+#include "engine/ui/Text.h"
+#include "localisation/ArabicLanguageController.h"
+
+using engine::Alignment;
+
+namespace {
+
+bool isArabic() { return ArabicLanguageController::Instance()->IsArabicLanguage; }
+
+Alignment opposite(Alignment alignment) {
+  switch (alignment) {
+    case Alignment::UpperLeft:
+      return Alignment::UpperRight;
+    case Alignment::UpperRight:
+      return Alignment::UpperLeft;
+    case Alignment::MiddleLeft:
+      return Alignment::MiddleRight;
+    case Alignment::MiddleRight:
+      return Alignment::MiddleLeft;
+    case Alignment::LowerLeft:
+      return Alignment::LowerRight;
+    case Alignment::LowerRight:
+      return Alignment::LowerLeft;
+    default:
+      return alignment;
+  }
+}
+
+}  // namespace
+
+void LTR_RTL_Arabic::onActive() {
+  ArabicLanguageController::LanguageChange.add(this, &LTR_RTL_Arabic::ChangeAnchor);
+  ChangeAnchor();
+}
+void LTR_RTL_Arabic::onInactive() {
+  ArabicLanguageController::LanguageChange.remove(this, &LTR_RTL_Arabic::ChangeAnchor);
+}
+
+void LTR_RTL_Arabic::ChangeAnchor() {
+  if (std::exchange(isMirrored_, isArabic()) == isArabic()) return;
+  if (const Ref<engine::Text> text = object().get<engine::Text>(); text && IsTextDirectionChange)
+    text->setAlignment(opposite(text->alignment()));
+  engine::Placement& place = placement();
+  const Vec2 anchor = place.anchorMin(), pivot = place.pivot(), at = place.anchoredPosition();
+  // What is in the middle stays there, and what reaches from side to side as well.
+  if (anchor != place.anchorMax() || anchor.x == 0.5f) return;
+  place.setAnchors({1 - anchor.x, anchor.y}, {1 - anchor.x, anchor.y});
+  place.setAnchoredPosition({-at.x, at.y});
+  if (IsDirectionChange)
+    place.setScale({-place.scale().x, place.scale().y, place.scale().z});
+  else
+    place.setPivot({1 - pivot.x, pivot.y});
+}
+
+void Mirror::onActive() {
+  ArabicLanguageController::LanguageChange.add(this, &Mirror::ChangeDirection);
+  engine::once(*this, "ChangeDirection", Delay);
+}
+void Mirror::onInactive() { ArabicLanguageController::LanguageChange.remove(this, &Mirror::ChangeDirection); }
+
+void Mirror::ChangeDirection() {
+  if (std::exchange(IsDirectionChange, isArabic()) != IsDirectionChange) turn();
+}
+
+void Mirror::turnRound(Object& element) {
+  Vec3 scale = element.placement().scale();
+  scale.x = -scale.x;
+  element.placement().setScale(scale);
+}
+
+void MirrorDirectionForAllChild::turn() {
+  turnRound(object());
+  for (const Ref<Object>& child : object().children()) turnRound(*child);
+}
+
+void MirrorDirectionForAllChildMainmenu::turn() {
+  turnRound(object());
+  for (const Ref<Object>& child : object().children())
+    if (child->name() != "QueMark") turnRound(*child);
+}
+
+void MirrorDirectionForSingleObject::turn() {
+  turnRound(object());
+  if (IsDirectionChange && PositionUpdate != Vec3{}) placement().setAnchoredPosition(PositionUpdate.xy());
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/Engine.h"
+
+// Where the language is Arabic or Persian, screens that were laid out from left to right are turned round by
+// these components on their elements.
+
+/// Moves its element to the opposite side of its parent, and its text with it.
+class LTR_RTL_Arabic : public Component {
+ public:
+  bool IsTextDirectionChange = true;
+  /// Turns the element itself round as well.
+  bool IsDirectionChange = false;
+
+  void ChangeAnchor();
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void turnText(bool toRight) const;
+  bool isMirrored_ = false;
+};
+
+/// Base of those that turn an element round by a negative scale.
+class Mirror : public Component {
+ public:
+  /// Seconds after it appears, when other things have found their places.
+  float Delay = 0;
+  void ChangeDirection();
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+  virtual void turn() = 0;
+  static void turnRound(Object& element);
+
+  bool IsDirectionChange = false;
+};
+
+/// A whole group: its children stay readable and change places.
+class MirrorDirectionForAllChild : public Mirror {
+ protected:
+  void turn() override;
+};
+
+/// The same for the menu, whose question marks turn with it.
+class MirrorDirectionForAllChildMainmenu : public Mirror {
+ protected:
+  void turn() override;
+};
+
+/// One element, which may have a place of its own then.
+class MirrorDirectionForSingleObject : public Mirror {
+ public:
+  Vec3 PositionUpdate;
+
+ protected:
+  void turn() override;
+};

@@ -40,6 +40,9 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
 
   /// The name of the voice pack that has just become the current one.
   static inline Event<std::string> OnDownloadAssetBundle;
+  /// Zorbi's room has been asked for, and whether it came.
+  static inline bool IsZorbiRoomRevampBundleDownloadRequest = false;
+  static inline Event<bool> OnZorbiRoomRevampBundleDownload;
 
   Ref<GameAssetManager> gameAssetManager;
 

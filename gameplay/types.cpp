@@ -11,6 +11,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/QuestionGenerator.h"
 #include "gameplay/Rabbit_Gameplay.h"
 
 void registerGameplayTypes(engine::Types& types) {
@@ -74,6 +75,7 @@ void registerGameplayTypes(engine::Types& types) {
       .field("LionJump_Out", &LionSpineAnimationController::LionJump_Out)
       .field("LionJump_In", &LionSpineAnimationController::LionJump_In)
       .operation("leaveScreen", &LionSpineAnimationController::leaveScreen);
+  types.add<QuestionGenerator>("QuestionGenerator");
   types.add<Rabbit_Gameplay>("Rabbit_Gameplay")
       .field("matchJumpSound", &Rabbit_Gameplay::matchJumpSound)
       .field("happySound", &Rabbit_Gameplay::happySound)

@@ -15,6 +15,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen> {
   Ref<Object> WhyItsFreeBtn, MoreAppButton, buttonSettings, btn_showCase, btnLanguage, UserNameLogo;
   /// Leaves on the wind, which stay away from a round.
   Ref<Object> WindLeafs;
+  /// On the button of Zorbi's room: it can be fetched, is on its way, or has just come.
+  Ref<Object> DownloadIconZorbiRoom, ProgressIconZorbiRoom, AlertIConZorbiRoom;
   /// Shown while a child is being picked.
   Ref<Object> userNameBlackBg;
   Ref<engine::Canvas> userChangePopup;

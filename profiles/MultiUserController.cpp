@@ -1,32 +1,384 @@
 #include "profiles/MultiUserController.h"
 
-// Until children are stored, everything reads as missing and nothing is written.
+#include <ctime>
 
-int MultiUserController::GetCurrentChildValueInt(std::string_view) const { return 1; }
-std::string MultiUserController::GetCurrentChildValueString(std::string_view) const { return {}; }
-void MultiUserController::SetCurrentChildValue(std::string_view, std::string_view, bool) {}
-void MultiUserController::SetCurrentChildModeValue(std::string_view, std::string_view, bool) {
+#include "content/AssetDeliveryGoogleController.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
+#include "engine/platform/Wording.h"
+#include "engine/time/Clock.h"
+#include "gameplay/QuestionGenerator.h"
+#include "localisation/AudioManager.h"
+#include "menu/MainScreen.h"
+#include "profiles/DataVersion.h"
+
+using engine::preferences;
+namespace device = engine::device;
+
+namespace {
+constexpr const char* newProfile = "DataFiles/DefaultChildUser";
+constexpr const char* collections[] = {"StickersData", "StampsData", "GiftsData"};
+constexpr int keptRecords = 50;
+
+pugi::xml_node rootOf(const XMLParser::Document& document) {
+  return document ? document->document_element() : pugi::xml_node();
+}
+int countOf(pugi::xml_node parent) { return static_cast<int>(std::distance(parent.begin(), parent.end())); }
+}  // namespace
+
+// Start
+
+void MultiUserController::onCreate() {
+  isLoadFirstTime = true;
+  if (preferences().text("CurrentActiveChild").empty()) firstLaunch();
+  CurrentActiveChildName = preferences().text("CurrentActiveChild");
+  preferences().set("SelectChildName", "");
+  ParseDataFiles();
+  CheckForUpdateXMLFileOrNot();
+  AudioManager::Instance()->initAudioStatus();
+  isEnableShowCase = isGiveShowCaseCount();
+  isLoadFirstTime = false;
+}
+
+void MultiUserController::firstLaunch() {
+  preferences().set("LastVersionForUpdateXML", CurrentVersionForUpdateXML);
+  preferences().set("IsMergeLangBundlePatchCompleted", "1");
+  // To a new family everything is new, so nothing is marked.
+  for (const char* mark : {"IsNewUser", "MunchiesNewTag", "CrossMathNewTag", "MultiplySquareNewTag",
+                           "MultiplicatioNewTag", "BalancedEquationNewTag", "MultiplicationNegativeNewTag",
+                           "WordProblemBadge", "MultiplyPyramidBadge", "MultiplicationCarryBadge"})
+    preferences().set(mark, 1);
+  preferences().set("IsNewStickers", 2);
+  // Last, since without it the next start is the first one again.
+  preferences().set("CurrentActiveChild", DefaultChildName);
+}
+
+void MultiUserController::ParseDataFiles() {
+  xdoc_allUserData = openOrMake(allUserData_XML_Name, "DataFiles/UserData");
+  if (CheckUsersCount() == 0) OnAddNewUser(DefaultChildName, true);
+  finishRenames();
+  // A change of children that was cut short has got as far as the roster.
+  if (!child(CurrentActiveChildName))
+    if (const auto active = rootOf(xdoc_allUserData).find_child_by_attribute("IsActive", "true")) {
+      CurrentActiveChildName = active.attribute("Name").value();
+      preferences().set("CurrentActiveChild", CurrentActiveChildName);
+    }
+  xdoc_currentUser = open(fileOf(CurrentActiveChildName));
+  if (!xdoc_currentUser) SetCurrentActiveChild(DefaultChildName, false);
+}
+
+void MultiUserController::CheckForUpdateXMLFileOrNot() {
+  const int version = preferences().number("LastVersionForUpdateXML");
+  engine::log::trace("the data is of version ", version);
+  if (version >= CurrentVersionForUpdateXML) return;
+  if (version < 11)
+    SetCurrentChildValue("isMoreApps", GetCurrentChildValueInt("isMoreApps") == 1 ? "0" : "1", false);
+
+  const XMLParser::Document pattern = XMLParser::ParseXML(newProfile, XMLParser::ApplicationResource, true);
+  const auto update = [&](const std::string& name, const XMLParser::Document& profile) {
+    if (!profile) return true;
+    DataVersion::updateProfile(rootOf(profile), rootOf(pattern), version);
+    return save(fileOf(name), profile);
+  };
+  bool allSaved = true;
+  for (const std::string& name : LoadCreatedUserDataFromAddUser())
+    if (name != CurrentActiveChildName) allSaved = update(name, open(fileOf(name))) && allSaved;
+  allSaved = update(CurrentActiveChildName, xdoc_currentUser) && allSaved;
+  // Else the next start tries again.
+  if (!allSaved) return;
+  DataVersion::updatePreferences(version);
+  preferences().set("LastVersionForUpdateXML", CurrentVersionForUpdateXML);
+}
+
+void MultiUserController::onActive() {
+  CurrentAPIVersion = device::systemLevel();
+  if (CurrentAPIVersion < 24) _IsRateUsFlowEnable = false;
+  preferences().set("IsDeviceSupportVideo", CurrentAPIVersion < 24 ? 0 : 1);
+  preferences().set("IsAndroidVersionAboveSix", CurrentAPIVersion > 23 ? 1 : 0);
+  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
+      this, &MultiUserController::OnZorbiRoomRevampBundleDownload);
+}
+
+void MultiUserController::onInactive() {
+  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
+      this, &MultiUserController::OnZorbiRoomRevampBundleDownload);
+}
+
+void MultiUserController::onPause(bool paused) {
+  if (paused) saveWaiting();
+}
+
+void MultiUserController::onDestroy() {
+  saveWaiting();
+  preferences().set("LastOpenedDate", engine::dateText(std::time(nullptr), "MM/dd/yyyy HH:mm:ss"));
+}
+
+// Files
+
+/// Empty for a name that would lead to the roster; the files refuse it like every other that isn't fit for
+/// one.
+std::string MultiUserController::fileOf(const std::string& child) {
+  const std::string file = child + ".xml";
+  return file == allUserData_XML_Name ? std::string() : file;
+}
+
+XMLParser::Document MultiUserController::open(const std::string& file) const {
+  const auto waiting = waiting_.find(file);
+  return waiting != waiting_.end() ? waiting->second : XMLParser::OpenXML(file);
+}
+
+XMLParser::Document MultiUserController::openOrMake(const std::string& file, const std::string& builtIn) {
+  if (XMLParser::Document document = open(file)) return document;
+  XMLParser::setAside(file);
+  XMLParser::Document made = XMLParser::ParseXML(builtIn, XMLParser::ApplicationResource, true);
+  save(file, made);
+  return made;
+}
+
+bool MultiUserController::save(const std::string& file, const XMLParser::Document& document) {
+  if (document) waiting_[file] = document;
+  saveWaiting();
+  return !waiting_.contains(file);
+}
+
+void MultiUserController::saveWaiting() {
+  std::erase_if(waiting_,
+                [](const auto& entry) { return XMLParser::SaveXML(*entry.second, entry.first, true); });
+}
+
+void MultiUserController::SaveCurrentActiveChildDataXML() {
+  save(fileOf(CurrentActiveChildName), xdoc_currentUser);
+}
+
+void MultiUserController::SaveAllChildDataXML() { save(allUserData_XML_Name, xdoc_allUserData); }
+
+// Values
+
+pugi::xml_attribute MultiUserController::valueOf(std::string_view key) const {
+  return rootOf(xdoc_currentUser).child("Prefference").child(std::string(key).c_str()).attribute("Value");
+}
+
+int MultiUserController::GetCurrentChildValueInt(std::string_view key) const {
+  const std::string_view value = valueOf(key).value();
+  return value.empty() ? 1 : engine::wholeNumber(value, 0);
+}
+
+std::string MultiUserController::GetCurrentChildValueString(std::string_view key) const {
+  return valueOf(key).value();
+}
+
+void MultiUserController::SetCurrentChildValue(std::string_view key, std::string_view value, bool save) {
+  if (!valueOf(key).set_value(std::string(value).c_str())) engine::log::error("Else");
+  if (save) SaveCurrentActiveChildDataXML();
+}
+
+void MultiUserController::SetCurrentChildModeValue(std::string_view key, std::string_view value, bool save) {
+  SetCurrentChildValue(key, value, save);
+  isEnableShowCase = isGiveShowCaseCount();
   onVisibleModeChange.raise();
 }
-void MultiUserController::OnWriteReportData(const std::string&, const std::string&, int) {}
-void MultiUserController::OnWriteStickersData(const std::string&, const std::string&) {}
-void MultiUserController::OnWriteStampData(const std::string&, const std::string&) {}
-void MultiUserController::OnWriteGiftData(const std::string&) {}
-pugi::xml_node MultiUserController::getCurrentChildData(const std::string&) const { return {}; }
-void MultiUserController::onCurrentChildData(const std::string& section, bool) {
+
+// Records
+
+void MultiUserController::addRecord(const char* section, const char* record, const Attributes& attributes) {
+  pugi::xml_node profile = rootOf(xdoc_currentUser), records = profile.child(section);
+  // Profiles from before a collection came don't have its section.
+  if (!records) records = profile.append_child(section);
+  pugi::xml_node added = records.append_child(record);
+  for (const auto& [name, value] : attributes) added.append_attribute(name) = value.c_str();
+  if (countOf(records) > keptRecords) records.remove_child(records.first_child());
+  SaveCurrentActiveChildDataXML();
+}
+
+void MultiUserController::OnWriteReportData(const std::string& Equation, const std::string& ModeName,
+                                            int Retry) {
+  const std::time_t now = std::time(nullptr);
+  addRecord("ReportData", "Report",
+            {{"Date", engine::dateText(now, "dd-MM-yyyy")},
+             {"time", engine::dateText(now, "hh:mm:ss tt")},
+             {"Equation", Equation},
+             {"ModeName", ModeName},
+             {"Retry", std::to_string(Retry)}});
+}
+
+void MultiUserController::OnWriteStickersData(const std::string& name, const std::string& parentName) {
+  isEnableShowCase = true;
+  addRecord("StickersData", "Sticker", {{"StickerName", name}, {"StickerParentName", parentName}});
+}
+
+void MultiUserController::OnWriteStampData(const std::string& name, const std::string& parentName) {
+  isEnableShowCase = true;
+  addRecord("StampsData", "Stamp", {{"StampName", name}, {"StampParentName", parentName}});
+}
+
+void MultiUserController::OnWriteGiftData(const std::string& name) {
+  isEnableShowCase = true;
+  addRecord("GiftsData", "Gift", {{"GiftName", name}});
+}
+
+pugi::xml_node MultiUserController::getCurrentChildData(const std::string& section) const {
+  return rootOf(xdoc_currentUser).child(section.c_str());
+}
+
+void MultiUserController::onCurrentChildData(const std::string& section, bool save) {
+  getCurrentChildData(section).remove_children();
+  QuestionGenerator::Instance()->OnDeleteXml(CurrentActiveChildName);
+  if (save) SaveCurrentActiveChildDataXML();
   onRemoveCurrentChildData.raise(section);
 }
-bool MultiUserController::isGiveShowCaseCount() const { return false; }
+
+bool MultiUserController::isGiveShowCaseCount() const {
+  return std::any_of(std::begin(collections), std::end(collections),
+                     [this](const char* section) { return getCurrentChildData(section).first_child(); });
+}
+
+// Children
+
+pugi::xml_node MultiUserController::child(const std::string& name) const {
+  return rootOf(xdoc_allUserData).find_child_by_attribute("Name", name.c_str());
+}
+
 std::vector<std::string> MultiUserController::LoadCreatedUserDataFromAddUser() const {
-  return {CurrentActiveChildName};
+  std::vector<std::string> names;
+  for (const pugi::xml_node entry : rootOf(xdoc_allUserData))
+    names.push_back(entry.attribute("Name").value());
+  return names;
 }
-int MultiUserController::CheckUsersCount() const { return 1; }
+
+int MultiUserController::CheckUsersCount() const { return countOf(rootOf(xdoc_allUserData)); }
+
 bool MultiUserController::IsStudentAddAlready(std::string_view name) const {
-  return name == CurrentActiveChildName;
+  const std::string wanted = engine::lowerCase(name);
+  if (wanted == "userdata" || wanted.ends_with("_difficulties")) return true;
+  const std::vector<std::string> names = LoadCreatedUserDataFromAddUser();
+  return std::any_of(names.begin(), names.end(),
+                     [&](const std::string& taken) { return engine::lowerCase(taken) == wanted; });
 }
-void MultiUserController::OnAddNewUser(const std::string&, bool) {}
-void MultiUserController::OnEditUserDetails(const std::string&, const std::string&) {}
-void MultiUserController::OnDeleteXml(const std::string&) {}
-void MultiUserController::SetCurrentActiveChild(const std::string&, bool) {}
-bool MultiUserController::IsRateUsFlowEnable() const { return true; }
-bool MultiUserController::IsNativeShareEnable() const { return true; }
+
+void MultiUserController::OnAddNewUser(const std::string& name, bool makeActive) {
+  pugi::xml_node entry = rootOf(xdoc_allUserData).append_child("StudentName");
+  entry.append_attribute("Name") = name.c_str();
+  entry.append_attribute("IsActive") = makeActive;
+  if (makeActive)
+    SetCurrentActiveChild(name, true);
+  else
+    SaveAllChildDataXML();
+}
+
+void MultiUserController::SetCurrentActiveChild(const std::string& name, bool notify) {
+  if (!isLoadFirstTime) onLoadChildData.raise();
+  CurrentActiveChildName = name;
+  preferences().set("CurrentActiveChild", CurrentActiveChildName);
+  xdoc_currentUser = openOrMake(fileOf(CurrentActiveChildName), newProfile);
+  if (!notify) return;
+  ToSetBoolValuesOfUsers();
+  onCurrentChildChange.raise();
+  AudioManager::Instance()->initAudioStatus();
+  AudioManager::Instance()->initPlayAudioFirstTime();
+  isEnableShowCase = isGiveShowCaseCount();
+  onVisibleModeChange.raise();
+}
+
+void MultiUserController::ToSetBoolValuesOfUsers() {
+  for (pugi::xml_node entry : rootOf(xdoc_allUserData)) entry.attribute("IsActive") = false;
+  child(CurrentActiveChildName).attribute("IsActive") = true;
+  SaveAllChildDataXML();
+}
+
+void MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
+  pugi::xml_node entry = child(oldName);
+  if (newName == oldName || !entry) return;
+  const bool wasActive = oldName == CurrentActiveChildName;
+  // The roster knows where the files come from before they move, so that the next start can finish it.
+  entry.append_attribute("FormerName") = oldName.c_str();
+  entry.attribute("Name") = newName.c_str();
+  if (!save(allUserData_XML_Name, xdoc_allUserData)) {
+    entry.attribute("Name") = oldName.c_str();
+    entry.remove_attribute("FormerName");
+    return;
+  }
+  finishRenames();
+  if (wasActive) SetCurrentActiveChild(newName, true);
+  onCurrentChildChange.raise();
+}
+
+void MultiUserController::finishRenames() {
+  for (pugi::xml_node entry : rootOf(xdoc_allUserData)) {
+    const std::string from = entry.attribute("FormerName").value(), to = entry.attribute("Name").value();
+    if (!entry.remove_attribute("FormerName")) continue;
+    XMLParser::moveFile(fileOf(from), fileOf(to));
+    XMLParser::moveFile(from + QuestionGenerator::fileEnding, to + QuestionGenerator::fileEnding);
+    if (auto waiting = waiting_.extract(fileOf(from))) {
+      waiting.key() = fileOf(to);
+      waiting_.insert(std::move(waiting));
+    }
+    SaveAllChildDataXML();
+  }
+}
+
+void MultiUserController::OnDeleteXml(const std::string& name) {
+  if (CheckUsersCount() <= 1) return;
+  const std::string file = fileOf(name);
+  const bool wasActive = name == CurrentActiveChildName;
+  pugi::xml_node children = rootOf(xdoc_allUserData);
+  children.remove_child(child(name));
+  const std::string next = children.first_child().attribute("Name").value();
+  // The roster comes first: a child that it lists must have its file.
+  if (wasActive) children.first_child().attribute("IsActive") = true;
+  SaveAllChildDataXML();
+  waiting_.erase(file);
+  XMLParser::deleteFile(file, XMLParser::PersistantResource);
+  if (wasActive) SetCurrentActiveChild(next, true);
+  onCurrentChildChange.raise();
+}
+
+Sequence MultiUserController::OnResetData() {
+  for (const std::string& name : LoadCreatedUserDataFromAddUser()) {
+    if (name == CurrentActiveChildName) continue;
+    if (const XMLParser::Document profile = open(fileOf(name))) {
+      for (const char* section : collections) rootOf(profile).child(section).remove_children();
+      save(fileOf(name), profile);
+    }
+    co_await engine::seconds(0.2);
+  }
+}
+
+// The device
+
+bool MultiUserController::IsRateUsFlowEnable() const {
+  return _IsRateUsFlowEnable && !device::isCarDisplay();
+}
+bool MultiUserController::IsNativeShareEnable() const { return !device::isCarDisplay(); }
+
+Sequence MultiUserController::IsInternetAvailableCheck(Action<bool> result) {
+  if (device::isOnline()) {
+    result(true);
+    co_return;
+  }
+  const auto answer = std::make_shared<std::optional<bool>>();
+  const auto take = [answer](const engine::HttpAnswer& received) { *answer = received.ok(); };
+  engine::http().get(engine::settings().text("connectivity address"), bind(take));
+  const double end = engine::clock().realNow() + 15;
+  co_await engine::until([answer, end] { return *answer || engine::clock().realNow() >= end; });
+  result(answer->value_or(false));
+}
+
+void MultiUserController::OnZorbiRoomRevampBundleDownload(bool downloaded) {
+  if (preferences().number("isNewZorbiRoomAvilable") != 0) return;
+  engine::log::error("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
+  if (downloaded)
+    preferences().set("isNewZorbiRoomAvilable", 1);
+  else
+    AssetDeliveryGoogleController::IsZorbiRoomRevampBundleDownloadRequest = false;
+  const auto menu = MainScreen::Instance();
+  if (!menu) return;
+  const auto show = [](const Ref<Object>& icon, bool shown) {
+    if (icon) icon->setActive(shown);
+  };
+  show(menu->DownloadIconZorbiRoom, !downloaded);
+  show(menu->ProgressIconZorbiRoom, false);
+  show(menu->AlertIConZorbiRoom, downloaded);
+}

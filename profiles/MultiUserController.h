@@ -1,18 +1,22 @@
 #pragma once
 
-#include <pugixml.hpp>
+#include <map>
 
 #include "core/Singleton.h"
+#include "profiles/XMLParser.h"
 
 /// The store of what each child did, likes and has won. Screens and modes ask it for the values of the child
-/// that plays now, and add records; others listen for a change of child.
+/// that plays now, and add records; others listen for a change of child. Every change is saved at once; what
+/// the disk refuses stays in memory, and goes with the next save.
 class MultiUserController : public Singleton<MultiUserController> {
  public:
   static inline Event<> onCurrentChildChange, onVisibleModeChange, onLoadChildData, onMoreAppData;
   /// The name of the section that was emptied.
   static inline Event<std::string> onRemoveCurrentChildData;
 
-  std::string CurrentActiveChildName = "Child 1";
+  static constexpr const char* DefaultChildName = "Child 1";
+  std::string CurrentActiveChildName = DefaultChildName;
+  /// Has the active child won anything yet?
   bool isEnableShowCase = false;
   int CurrentAPIVersion = 0;
 
@@ -21,27 +25,77 @@ class MultiUserController : public Singleton<MultiUserController> {
   int GetCurrentChildValueInt(std::string_view key) const;
   std::string GetCurrentChildValueString(std::string_view key) const;
   void SetCurrentChildValue(std::string_view key, std::string_view value, bool save);
+  /// For the modes that a grown-up shows and hides.
   void SetCurrentChildModeValue(std::string_view key, std::string_view value, bool save);
 
-  // Records of the active child, saved at once
+  // Records of the active child, saved at once. A section keeps the last 50, oldest first.
   void OnWriteReportData(const std::string& Equation, const std::string& ModeName, int Retry);
   void OnWriteStickersData(const std::string& name, const std::string& parentName);
   void OnWriteStampData(const std::string& name, const std::string& parentName);
   void OnWriteGiftData(const std::string& name);
+  /// "ReportData", "StickersData", "StampsData" or "GiftsData".
   pugi::xml_node getCurrentChildData(const std::string& section) const;
+  /// Empties the section, and forgets which questions were hard.
   void onCurrentChildData(const std::string& section, bool save);
   bool isGiveShowCaseCount() const;
 
-  // Children
+  // Children, in the order in which they were added
   std::vector<std::string> LoadCreatedUserDataFromAddUser() const;
   int CheckUsersCount() const;
+  /// In any letter case. Also true for names whose files would be those of others.
   bool IsStudentAddAlready(std::string_view name) const;
   void OnAddNewUser(const std::string& name, bool makeActive);
   void OnEditUserDetails(const std::string& newName, const std::string& oldName);
+  /// The last child stays.
   void OnDeleteXml(const std::string& name);
   void SetCurrentActiveChild(const std::string& name, bool notify);
+  /// Takes the stickers, stamps and gifts of all children but the active one.
+  Sequence OnResetData();
 
   // What the device allows
   bool IsRateUsFlowEnable() const;
   bool IsNativeShareEnable() const;
+  /// Asks the network itself when the device says that there is none.
+  Sequence IsInternetAvailableCheck(Action<bool> result);
+  void onMoreAppOptionClicked() { onMoreAppData.raise(); }
+
+  void SaveCurrentActiveChildDataXML();
+  void SaveAllChildDataXML();
+
+ protected:
+  void onCreate() override;
+  void onActive() override;
+  void onInactive() override;
+  void onPause(bool paused) override;
+  void onDestroy() override;
+
+ private:
+  static constexpr int CurrentVersionForUpdateXML = 33;
+  static constexpr const char* allUserData_XML_Name = "UserData.xml";
+
+  // Files
+  static std::string fileOf(const std::string& child);
+  XMLParser::Document open(const std::string& file) const;
+  XMLParser::Document openOrMake(const std::string& file, const std::string& builtIn);
+  bool save(const std::string& file, const XMLParser::Document& document);
+  void saveWaiting();
+
+  // Start
+  void firstLaunch();
+  void ParseDataFiles();
+  void finishRenames();
+  void CheckForUpdateXMLFileOrNot();
+
+  pugi::xml_node child(const std::string& name) const;
+  pugi::xml_attribute valueOf(std::string_view key) const;
+  void ToSetBoolValuesOfUsers();
+  using Attributes = std::initializer_list<std::pair<const char*, std::string>>;
+  void addRecord(const char* section, const char* record, const Attributes& attributes);
+  void OnZorbiRoomRevampBundleDownload(bool downloaded);
+
+  /// The children, and what the active one did.
+  XMLParser::Document xdoc_allUserData, xdoc_currentUser;
+  /// What isn't on the disk yet, by file.
+  std::map<std::string, XMLParser::Document> waiting_;
+  bool isLoadFirstTime = false, _IsRateUsFlowEnable = true;
 };

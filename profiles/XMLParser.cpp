@@ -15,6 +15,9 @@ using engine::Folder;
 
 namespace {
 
+/// What can lie beside a file.
+constexpr const char *previous = ".previous", *damaged = ".damaged";
+
 XMLParser::Document parsed(const std::string& text) {
   const auto document = std::make_shared<pugi::xml_document>();
   const pugi::xml_parse_result result =
@@ -41,8 +44,12 @@ bool save(const pugi::xml_document& document, const Folder& folder, const std::s
           bool doEncrypt) {
   std::ostringstream printed;
   document.save(printed, "  ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
-  const std::string text = std::move(printed).str();
-  return folder.write(fileName, doEncrypt ? DataEncryptor::Encrypt(text) : text);
+  std::string text = std::move(printed).str();
+  if (doEncrypt) text = DataEncryptor::Encrypt(text);
+  // From now on a kill can't harm it. The disk takes its time, which a playing child would feel.
+  if (!folder.write(fileName, text, false, fileName + previous)) return false;
+  engine::tasks().run([folder, fileName] { return folder.flush(fileName), true; }, engine::Action<bool>());
+  return true;
 }
 
 }  // namespace
@@ -64,6 +71,20 @@ XMLParser::Document XMLParser::ParseXML(const std::string& path, FileLocation lo
     }
   });
   return document;
+}
+
+XMLParser::Document XMLParser::OpenXML(const std::string& fileName) {
+  if (Document document = ParseXML(fileName, PersistantResource, true)) return document;
+  Document before = ParseXML(fileName + previous, PersistantResource, true);
+  if (!before) return nullptr;
+  engine::log::error(fileName, " is damaged; the one before it is used");
+  setAside(fileName);
+  (void)dataFolder().move(fileName + previous, fileName);
+  return before;
+}
+
+void XMLParser::setAside(const std::string& fileName) {
+  (void)dataFolder().move(fileName, fileName + damaged);
 }
 
 std::future<XMLParser::Document> XMLParser::ParseAsync(std::string text) {
@@ -94,6 +115,15 @@ bool XMLParser::SaveXMLToPath(const pugi::xml_document& document, const std::str
   return saved;
 }
 
+void XMLParser::moveFile(const std::string& from, const std::string& to) {
+  if (!dataFolder().exists(from)) return;
+  // What another file has left beside the new name must not be taken for this one's.
+  for (const char* kind : {previous, damaged})
+    if (!dataFolder().move(from + kind, to + kind)) dataFolder().remove(to + kind);
+  (void)dataFolder().move(from, to);
+}
+
 void XMLParser::deleteFile(const std::string& path, FileLocation location) {
-  if (location == PersistantResource) dataFolder().remove(path);
+  if (location != PersistantResource) return;
+  for (const char* kind : {previous, damaged, ""}) dataFolder().remove(path + kind);
 }

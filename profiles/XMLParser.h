@@ -7,6 +7,8 @@
 
 /// XML documents among the built-in resources and in the private data folder. Every failure to read gives
 /// none. Document types are skipped, so no entity of theirs is ever resolved.
+///
+/// Each save leaves the file before it as "….previous", which goes wherever the file goes.
 namespace XMLParser {
 
 enum FileLocation { ApplicationResource = 1, PersistantResource = 2 };
@@ -20,10 +22,17 @@ Document ParseXML(const std::string& path, FileLocation location, bool isEncrypt
 /// On a worker thread; the future may hold a failure.
 std::future<Document> ParseAsync(std::string text);
 bool FileExistsInDirectory(const std::string& fileName, const std::string& directoryName, bool doEncrypt);
+/// Reads an encrypted file of the private data folder. A damaged one is set aside, and the one before it
+/// takes its place; where there is none, it stays as it is.
+Document OpenXML(const std::string& fileName);
+/// As "….damaged", before something else is written in its place.
+void setAside(const std::string& fileName);
 /// Replaces the whole file. False, with the old file untouched, when it can't be written.
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
 [[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
                                  const std::string& directoryName, bool doEncrypt);
+/// Replaces what has the new name.
+void moveFile(const std::string& from, const std::string& to);
 void deleteFile(const std::string& path, FileLocation location);
 
 }  // namespace XMLParser

@@ -44,6 +44,13 @@ class OpenFile {
   int handle_;
 };
 
+/// Gives the old file another name; it keeps its own until the new one takes it.
+void keepOld(const std::string& path, const std::string& kept) {
+  ::unlink(kept.c_str());
+  // Not every file system knows second names.
+  if (::link(path.c_str(), kept.c_str()) != 0) ::rename(path.c_str(), kept.c_str());
+}
+
 }  // namespace
 
 Folder::Folder(std::string path) : path_(std::move(path)) {
@@ -82,7 +89,8 @@ std::optional<std::string> Folder::read(std::string_view name) const {
   return content;
 }
 
-bool Folder::write(std::string_view name, std::string_view content, bool lasting) const {
+bool Folder::write(std::string_view name, std::string_view content, bool lasting,
+                   std::string_view nameOfOld) const {
   const std::string path = pathOf(name);
   if (path.empty()) {
     log::error("no file can be called \"", name, "\"");
@@ -91,6 +99,7 @@ bool Folder::write(std::string_view name, std::string_view content, bool lasting
   const std::string beside = path + ".writing";
   OpenFile file(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC);
   const bool written = file.isOpen() && file.write(content) && (!lasting || file.flush()) && file.close();
+  if (written && isName(nameOfOld) && exists(name)) keepOld(path, pathOf(nameOfOld));
   if (!written || ::rename(beside.c_str(), path.c_str()) != 0) {
     log::error("can't write ", path, ": ", std::strerror(errno));
     ::unlink(beside.c_str());
@@ -98,6 +107,12 @@ bool Folder::write(std::string_view name, std::string_view content, bool lasting
   }
   if (lasting) OpenFile(path_.c_str(), O_RDONLY | O_DIRECTORY).flush();
   return true;
+}
+
+void Folder::flush(std::string_view name) const {
+  if (!exists(name)) return;
+  OpenFile(pathOf(name).c_str(), O_RDONLY).flush();
+  OpenFile(path_.c_str(), O_RDONLY | O_DIRECTORY).flush();
 }
 
 bool Folder::move(std::string_view from, std::string_view to) const {

@@ -23,8 +23,12 @@ class Folder {
   bool exists(std::string_view name) const;
   std::vector<std::string> names() const;
   std::optional<std::string> read(std::string_view name) const;
-  /// `lasting` waits until the disk has it, so that it outlives a power cut too.
-  [[nodiscard]] bool write(std::string_view name, std::string_view content, bool lasting = true) const;
+  /// `lasting` waits until the disk has it, so that it outlives a power cut too. What was there before can
+  /// stay under a name of its own.
+  [[nodiscard]] bool write(std::string_view name, std::string_view content, bool lasting = true,
+                           std::string_view nameOfOld = {}) const;
+  /// Waits until the disk has the file as it is now.
+  void flush(std::string_view name) const;
   /// Replaces what has the new name.
   [[nodiscard]] bool move(std::string_view from, std::string_view to) const;
   bool remove(std::string_view name) const;

@@ -36,6 +36,7 @@ void registerAnimationTypes(Types& types);
 void registerAudioTypes(Types& types);
 void registerPhysicsTypes(Types& types);
 void registerUiTypes(Types& types);
+void registerVideoTypes(Types& types);
 
 /// In the order in which they are made; each may use those before it, also while it ends.
 struct Services {
@@ -131,6 +132,7 @@ Runtime::Runtime(Setup setup) : setup_(std::move(setup)), services_(std::make_un
   registerAudioTypes(types());
   registerPhysicsTypes(types());
   registerUiTypes(types());
+  registerVideoTypes(types());
   if (setup_.registerTypes) setup_.registerTypes();
   if (!setup_.assets.empty()) services->resources = std::make_unique<Bundle>("resources", setup_.assets);
   services->world.setScenes(setup_.scenes);

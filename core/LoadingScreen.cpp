@@ -138,8 +138,10 @@ Sequence LoadingScreen::touchAssets() {
       // Read once, so that the system has it at hand; nothing is kept.
       const auto reading =
           tasks().ask([bundle = bundle, file = asset->file] { return bundle->read(file).size(); }).share();
-      co_await until(
-          [reading] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+      const auto read = [reading] {
+        return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+      };
+      co_await until(read);
       ++currentItemsLoaded;
     }
   if (totalItemsToLoad > 0) SetLoadingSceneState(LOADING_COMPLETE);

@@ -362,7 +362,8 @@ Sequence MultiUserController::IsInternetAvailableCheck(Action<bool> result) {
   const auto take = [answer](const engine::HttpAnswer& received) { *answer = received.ok(); };
   engine::http().get(engine::settings().text("connectivity address"), bind(take));
   const double end = engine::clock().realNow() + 15;
-  co_await engine::until([answer, end] { return *answer || engine::clock().realNow() >= end; });
+  const auto answered = [answer, end] { return *answer || engine::clock().realNow() >= end; };
+  co_await engine::until(answered);
   result(answer->value_or(false));
 }
 

@@ -44,7 +44,8 @@ Sequence::promise_type::Pause Sequence::promise_type::await_transform(Sequence p
 Sequence::promise_type::Pause Sequence::promise_type::await_transform(SequenceHandle other) {
   running->waitsFor = other.running_;
   if (const auto awaited = other.running_.lock()) awaited->waiters.push_back(running);
-  running->wait = until([other] { return !other.running(); });
+  const auto over = [other] { return !other.running(); };
+  running->wait = until(over);
   return {};
 }
 

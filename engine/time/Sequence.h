@@ -24,9 +24,14 @@ inline Wait nextFrame() { return {}; }
 inline Wait seconds(double s) { return {Wait::Until::GameTime, s, {}}; }
 inline Wait realSeconds(double s) { return {Wait::Until::RealTime, s, {}}; }
 inline Wait endOfFrame() { return {Wait::Until::EndOfFrame, 0, {}}; }
-/// Asked once a frame.
-inline Wait until(std::function<bool()> condition) {
-  return {Wait::Until::Condition, 0, std::move(condition)};
+/// Asked once a frame. A lambda that captures more than plain values gets a name first:
+///   const auto heard = [voice] { return voice->done(); };
+///   co_await until(heard);
+template <class Condition>
+Wait until(Condition&& condition) {
+  static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
+                "g++ destroys the captures of a lambda twice that stands within a co_await: name it before");
+  return {Wait::Until::Condition, 0, std::forward<Condition>(condition)};
 }
 
 /// A running routine, for whoever wants to stop it or wait for its end.
@@ -51,7 +56,8 @@ class SequenceHandle {
 ///
 /// Calling it only makes it; `Component::start` runs it on a component, at once up to its first wait, and it
 /// ends with that component's activity. Take arguments by value, and never write one as a lambda: a lambda's
-/// captures and a reference's target are gone after the first wait.
+/// captures and a reference's target are gone after the first wait. Nor may a lambda with captures stand
+/// within the expression of a co_await, see `until`.
 class [[nodiscard]] Sequence {
  public:
   struct promise_type;

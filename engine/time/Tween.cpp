@@ -78,7 +78,8 @@ void Tween::kill() {
   if (const auto state = state_.lock()) state->kill();
 }
 Wait Tween::end() const {
-  return until([tween = *this] { return !tween.running(); });
+  const auto over = [tween = *this] { return !tween.running(); };
+  return until(over);
 }
 
 void killTweens(const Referable& target) { tweens().kill(target); }

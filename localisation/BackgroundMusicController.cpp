@@ -26,7 +26,11 @@ void BackgroundMusicController::onFirstFrame() { engine::once(*this, "StartBackg
 
 void BackgroundMusicController::StartBackground() {
   AudioManager_OnMusicStatusChangedEvent(AudioManager::Instance()->MusicStatus);
-  engine::tweenVolume(BackgroundSource, 1, 0.3);
+  fade(1, 0.3);
+}
+
+void BackgroundMusicController::fade(float volume, double seconds) {
+  engine::tweenVolume(BackgroundSource, volume, seconds).ease(engine::Ease::Linear);
 }
 
 void BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent(bool) {
@@ -38,15 +42,15 @@ void BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent(bool) {
 
 // Music
 
-Sequence BackgroundMusicController::change(CrossFade fade, Asset<AudioClip> track) {
-  engine::log::error(fade.name);
+Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track) {
+  engine::log::error(how.name);
   if (!AudioManager::Instance()->MusicStatus) co_return;
-  if (fade.onlyFromAnotherTrack && BackgroundSource->clip() == track) co_return;
-  engine::tweenVolume(BackgroundSource, 0.3f, fade.down);
-  co_await engine::seconds(fade.wait);
+  if (how.onlyFromAnotherTrack && BackgroundSource->clip() == track) co_return;
+  fade(0.3f, how.down);
+  co_await engine::seconds(how.wait);
   BackgroundSource->setClip(track);
   BackgroundSource->play();
-  engine::tweenVolume(BackgroundSource, 1, 1.3);
+  fade(1, 1.3);
 }
 
 void BackgroundMusicController::startGamePlayMusic() {

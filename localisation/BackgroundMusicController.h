@@ -51,6 +51,7 @@ class BackgroundMusicController : public Singleton<BackgroundMusicController> {
     /// Seconds that the old track takes to get quiet, and until the new one begins.
     double down, wait;
   };
-  Sequence change(CrossFade fade, Asset<engine::AudioClip> track);
+  Sequence change(CrossFade how, Asset<engine::AudioClip> track);
+  void fade(float volume, double seconds);
   void AudioManager_OnMusicStatusChangedEvent(bool on);
 };

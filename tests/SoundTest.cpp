@@ -1,41 +1,21 @@
-#include <sndfile.h>
-
-#include <cmath>
-#include <fstream>
-#include <numbers>
-
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/object/Random.h"
 #include "tests/Fixture.h"
+#include "tests/Tone.h"
 
 using namespace engine;
 
 namespace {
 
-/// A sound file with a steady tone, as the asset builder writes them.
-Bytes toneFile(double seconds, double hertz = 400, int rate = 32000) {
-  const TemporaryFolder folder;
-  const std::string path = folder.path + "/tone.ogg";
-  SF_INFO info{};
-  info.samplerate = rate;
-  info.channels = 1;
-  info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
-  SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
-  std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * rate)));
-  for (std::size_t i = 0; i < samples.size(); ++i)
-    samples[i] =
-        .5f * static_cast<float>(std::sin(2 * std::numbers::pi * hertz * static_cast<double>(i) / rate));
-  sf_writef_float(file, samples.data(), static_cast<sf_count_t>(samples.size()));
-  sf_close(file);
-  std::ifstream in(path, std::ios::binary);
-  const std::string text{std::istreambuf_iterator<char>(in), {}};
+Bytes toneBytes(double seconds, double hertz = 400, int rate = 32000) {
+  const std::string text = toneFile(seconds, hertz, rate);
   const auto* bytes = reinterpret_cast<const std::byte*>(text.data());
   return {bytes, bytes + text.size()};
 }
 
 Asset<AudioClip> tone(double seconds, double hertz = 400) {
-  return std::make_shared<const AudioClip>("tone", toneFile(seconds, hertz));
+  return std::make_shared<const AudioClip>("tone", toneBytes(seconds, hertz));
 }
 
 class Sound : public EngineTest {
@@ -156,7 +136,7 @@ TEST_F(Sound, IsHeardAsTheSourceSays) {
 TEST_F(Sound, LengthsAreExactToTheSample) {
   for (const auto& [seconds, rate] : std::initializer_list<std::pair<double, int>>{
            {.013, 48000}, {.5, 32000}, {1.23456, 44100}, {20, 22050}}) {
-    const AudioClip clip("tone", toneFile(seconds, 300, rate));
+    const AudioClip clip("tone", toneBytes(seconds, 300, rate));
     EXPECT_NEAR(clip.length(), seconds, .5 / rate);
     std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * rate) + 1000);
     const auto stream = decode(std::make_shared<AudioClip>(clip));
@@ -165,7 +145,7 @@ TEST_F(Sound, LengthsAreExactToTheSample) {
 }
 
 TEST_F(Sound, BrokenFilesAreMissingOrSilent) {
-  const Bytes good = toneFile(.3);
+  const Bytes good = toneBytes(.3);
   EXPECT_THROW(AudioClip("empty", {}), DataError);
   EXPECT_THROW(AudioClip("other", Bytes(1000, std::byte('x'))), DataError);
   EXPECT_THROW(AudioClip("cut", Bytes(good.begin(), good.begin() + 40)), DataError);

@@ -151,7 +151,7 @@ SoundRecipe::SoundRecipe(std::shared_ptr<const XmlFile> file, pugi::xml_node ele
     : file_(std::move(file)), element_(element), orchestra_(std::move(orchestra)) {
   constexpr const char* placed = "at volume scattered ";
   file_->text(element_, "name");
-  file_->expect(element_, "name speaker language loudness room tune beat", "say play noise");
+  file_->expect(element_, "name speaker voice loudness room tune beat", "say play noise");
   if (!element_.first_child()) throw file_->fault(element_, "nothing is heard");
   if (*element_.text().get()) collectSpeeches(element_);
   for (const pugi::xml_node layer : element_.children("say")) {
@@ -188,7 +188,8 @@ void SoundRecipe::collectSpeeches(pugi::xml_node element) {
   const std::string name = inherited(element, "speaker");
   const auto speaker = orchestra_->speakers.find(name);
   if (speaker == orchestra_->speakers.end()) throw file_->fault(element, "no speaker \"" + name + "\"");
-  std::string language = inherited(element, "language");
+  std::string language = inherited(element, "voice");
+  if (language.empty()) language = inherited(element, "language");
   if (language.empty()) language = "en";
   const std::string text = element.text().get();
   if (!element.attribute("tune")) {

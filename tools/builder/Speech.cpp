@@ -34,6 +34,7 @@ void run(const std::string& command) {
 }
 
 double speed(const Speaker& speaker) { return std::pow(2, speaker.pitch / 12); }
+bool isEnglish(const Speech& speech) { return speech.language == "en"; }
 
 std::string quoted(const std::string& text) {
   std::string quoted = "\"";
@@ -86,7 +87,7 @@ void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches)
   script << "(voice_cmu_us_slt_arctic_hts)\n";
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speech& speech = speeches[i];
-    if (speech.language != "en") continue;
+    if (!isEnglish(speech)) continue;
     const Path voice = voiceOf(workshop, speech.speaker);
     // The engine reads the voice's file anew only when the voice has another name.
     script << "(set! current-voice '" << voice.stem().string() << ")\n"
@@ -100,24 +101,32 @@ void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches)
   run("festival -b '" + workshop.file("script.scm").string() + "'");
 }
 
+/// Played faster than it was spoken, a mouth gets smaller; the rest of the pitch is the program's own matter.
+double otherSpeed(const Speaker& speaker) { return 1 / speaker.size; }
+
 void speakOther(const Workshop& workshop, std::size_t number, const Speech& speech) {
   const Path text = workshop.file("text");
   writeFile(text, speech.text);
-  const auto wordsPerMinute = std::lround(150 * speech.speaker.pace / speed(speech.speaker));
-  run("espeak-ng -v " + speech.language + "+f2 -s " + std::to_string(wordsPerMinute) + " -w '" +
-      workshop.sound(number).string() + "' -f '" + text.string() + "'");
+  const Speaker& speaker = speech.speaker;
+  const auto wordsPerMinute = std::lround(160 * speaker.pace / otherSpeed(speaker));
+  // As the program counts it, 50 make an octave; at 20 its voice is as high as the English one.
+  const auto pitch = std::lround(20 + 50 * std::log2(speed(speaker) / otherSpeed(speaker)));
+  run("espeak-ng -v " + speech.language + "+Andrea -a 60 -s " + std::to_string(wordsPerMinute) + " -p " +
+      std::to_string(std::clamp(pitch, 0L, 99L)) + " -w '" + workshop.sound(number).string() + "' -f '" +
+      text.string() + "'");
 }
 
 }  // namespace
 
 std::vector<Samples> speak(const std::vector<Speech>& speeches) {
   const Workshop workshop;
-  const auto isEnglish = [](const Speech& speech) { return speech.language == "en"; };
   if (std::any_of(speeches.begin(), speeches.end(), isEnglish)) speakEnglish(workshop, speeches);
   std::vector<Samples> sounds;
   for (std::size_t i = 0; i < speeches.size(); ++i) {
+    const Speaker& speaker = speeches[i].speaker;
     if (!isEnglish(speeches[i])) speakOther(workshop, i, speeches[i]);
-    Samples sound = atSpeed(readSound(workshop.sound(i)), speed(speeches[i].speaker));
+    Samples sound =
+        atSpeed(readSound(workshop.sound(i)), isEnglish(speeches[i]) ? speed(speaker) : otherSpeed(speaker));
     trim(sound);
     sounds.push_back(std::move(sound));
   }

@@ -2,9 +2,14 @@
 // of effects, assets/music/ scores.
 //
 // The files in voices/ and sounds/ are read alike; SoundRecipe.h tells what can stand in them. Their root may
-// name the `bundle` that the sounds go to, a `language` (its clips get "_de" and the like) and a `speaker`.
-// <numbers from="0" to="120"/> stands for that many clips. A recording "FILE/NAME.flac" (or wav, ogg, mp3)
-// beside FILE.xml is taken in place of the sound of that name.
+// name the `bundle` that the sounds go to, or several, and the `language` that they speak, or several that
+// sound alike (all but English get "_de" and the like behind their names); `voice` is espeak-ng's name for
+// it, where it has another. A <sounds> within gives its own `speaker` and `loudness` to what it holds.
+// <numbers from="0" to="120"/> stands for that many clips, and <numbers from="1">one, two</numbers> for as
+// many as there are words. A recording "FILE/NAME.flac" (or wav, ogg, mp3) beside FILE.xml is taken in place
+// of the sound of that name.
+
+#include <sstream>
 
 #include "tools/builder/Score.h"
 #include "tools/builder/SoundRecipe.h"
@@ -30,7 +35,7 @@ struct Group {
   std::vector<Path> recordings;
 };
 
-void make(const Group& group, const std::string& suffix, Output& output) {
+void make(const Group& group, const std::vector<std::string>& suffixes, Output& output) {
   std::vector<Speech> speeches;
   for (const SoundRecipe& recipe : group.recipes)
     speeches.insert(speeches.end(), recipe.speeches().begin(), recipe.speeches().end());
@@ -50,22 +55,43 @@ void make(const Group& group, const std::string& suffix, Output& output) {
     setLoudness(sound, recipe.loudness());
     const std::string file = std::to_string(i) + ".ogg";
     writeSound(output.path(file), sound, .4);
-    output.add("sound", recipe.name() + suffix, file);
+    for (const std::string& suffix : suffixes) output.add("sound", recipe.name() + suffix, file);
   }
 }
 
-/// The elements of a file, numbers written out.
-std::vector<pugi::xml_node> soundsOf(XmlFile& file) {
+std::vector<std::string> split(const std::string& text, char between) {
+  std::vector<std::string> parts;
+  std::istringstream in(text);
+  for (std::string part; std::getline(in, part, between);)
+    if (const std::size_t start = part.find_first_not_of(" \n"); start != part.npos)
+      parts.push_back(part.substr(start));
+  return parts;
+}
+
+/// Writes numbers out as sounds.
+void addNumbers(pugi::xml_node element, std::vector<pugi::xml_node>& sounds) {
+  const int from = element.attribute("from").as_int();
+  std::vector<std::string> words = split(element.text().get(), ',');
+  if (words.empty())
+    for (int i = from; i <= element.attribute("to").as_int(); ++i) words.push_back(std::to_string(i));
+  for (int i = 0; i < std::ssize(words); ++i) {
+    pugi::xml_node number = element.parent().insert_child_before("sound", element);
+    number.append_attribute("name") = from + i;
+    number.text() = words[static_cast<std::size_t>(i)].c_str();
+    sounds.push_back(number);
+  }
+}
+
+/// The sounds below an element.
+std::vector<pugi::xml_node> soundsOf(pugi::xml_node parent) {
   std::vector<pugi::xml_node> sounds;
-  for (pugi::xml_node element : file.root().children()) {
-    if (std::string_view(element.name()) == "sound") sounds.push_back(element);
-    if (std::string_view(element.name()) != "numbers") continue;
-    for (int i = element.attribute("from").as_int(); i <= element.attribute("to").as_int(); ++i) {
-      pugi::xml_node number = file.root().insert_child_before("sound", element);
-      number.append_attribute("name") = i;
-      number.text() = i;
-      sounds.push_back(number);
-    }
+  for (const pugi::xml_node element : parent.children()) {
+    const std::string_view kind = element.name();
+    if (kind == "sound") sounds.push_back(element);
+    if (kind == "numbers") addNumbers(element, sounds);
+    if (kind != "sounds") continue;
+    const std::vector<pugi::xml_node> inner = soundsOf(element);
+    sounds.insert(sounds.end(), inner.begin(), inner.end());
   }
   return sounds;
 }
@@ -85,9 +111,11 @@ void addMusic(Build& build, const Path& path) {
 
 void addFile(Build& build, const Path& path, const std::shared_ptr<const Orchestra>& orchestra) {
   const auto file = std::make_shared<XmlFile>(path);
-  const std::vector<pugi::xml_node> sounds = soundsOf(*file);
-  const std::string language = file->root().attribute("language").value();
-  const std::string suffix = language.empty() || language == "en" ? "" : "_" + language;
+  const pugi::xml_node root = file->root();
+  const std::vector<pugi::xml_node> sounds = soundsOf(root);
+  std::vector<std::string> suffixes;
+  for (const std::string& language : split(root.attribute("language").as_string("en"), ' '))
+    suffixes.push_back(language == "en" ? "" : "_" + language);
   // By name, so that a new sound makes only its own group anew.
   std::vector<Group> groups(sounds.size() > 60 ? 16 : sounds.size() > 12 ? 4 : 1);
   for (const pugi::xml_node element : sounds) {
@@ -99,14 +127,16 @@ void addFile(Build& build, const Path& path, const std::shared_ptr<const Orchest
   for (std::size_t i = 0; i < groups.size(); ++i) {
     if (groups[i].recipes.empty()) continue;
     Job job;
-    job.bundle = file->root().attribute("bundle").as_string("resources");
     job.name = path.parent_path().stem().string() + "-" + path.stem().string() + "-" + std::to_string(i);
-    job.recipe = version;
+    job.recipe = std::string(version) + root.attribute("language").value();
     for (const SoundRecipe& recipe : groups[i].recipes) job.recipe += recipe.print();
     for (const Path& recording : groups[i].recordings)
       if (!recording.empty()) job.inputs.push_back(recording);
-    job.run = [group = std::move(groups[i]), suffix](Output& output) { make(group, suffix, output); };
-    build.add(std::move(job));
+    job.run = [group = std::move(groups[i]), suffixes](Output& output) { make(group, suffixes, output); };
+    for (const std::string& bundle : split(root.attribute("bundle").as_string("resources"), ' ')) {
+      job.bundle = bundle;
+      build.add(job);
+    }
   }
 }
 

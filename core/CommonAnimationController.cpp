@@ -1,35 +1,20 @@
 #include "core/CommonAnimationController.h"
 
-#include "core/GameUIController.h"
+#include "core/Squash.h"
+#include "core/TweenObjectKill.h"
 #include "engine/time/Timeline.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 using namespace engine;
 
-void TweenObjectKill::onInactive() {
-  if (obj) killTweens(*obj);
-}
-
-namespace {
-void killWhenHidden(const Ref<Object>& target) { GameUIController::Instance()->KillTweenObj(*target); }
-}  // namespace
-
 void CommonAnimationController::Object_Scale_Animation(const Ref<Object>& thisTransform, float SetDelay) {
-  if (!thisTransform) return;
-  killWhenHidden(thisTransform);
-  timeline()
-      .append(tweenScale(thisTransform, 0.96f, 0.05))
-      .append(tweenScaleY(thisTransform, 1.1f, 0.07))
-      .insert(0.05, tweenScaleX(thisTransform, 1.07f, 0.15))
-      .insert(0.12, tweenScaleY(thisTransform, 1, 0.18))
-      .insert(0.2, tweenScaleX(thisTransform, 1, 0.1))
-      .after(SetDelay);
+  if (thisTransform) squash(*thisTransform, {.96f, .05, {1.1f, .07, .18}, {1.07f, .15, .1}}, SetDelay);
 }
 
 void CommonAnimationController::Popup_Open_Delay(const Ref<Object>& thisTransform, float SetDelay,
                                                  Action<bool> callback) {
-  if (thisTransform) killWhenHidden(thisTransform);
+  if (thisTransform) TweenObjectKill::watch(*thisTransform);
   // On this object, so that hiding the target doesn't lose the call.
   tweenTimer(object(), 0.35).after(SetDelay).onComplete(bind([callback = std::move(callback)] {
     callback(true);
@@ -37,7 +22,7 @@ void CommonAnimationController::Popup_Open_Delay(const Ref<Object>& thisTransfor
 }
 
 void CommonAnimationController::Object_Shake_Move_Rotate_Animation(Object& target) {
-  killWhenHidden(target);
+  TweenObjectKill::watch(target);
   timeline()
       .append(tweenLocalY(target, 20, 0.3).ease(Ease::InQuad))
       .insert(0, tweenScale(target, {1.1f, 1.1f, 1}, 0.2))
@@ -49,7 +34,7 @@ void CommonAnimationController::Object_Shake_Move_Rotate_Animation(Object& targe
 }
 
 void CommonAnimationController::Object_Shake_Rotate_Animation(Object& target) {
-  killWhenHidden(target);
+  TweenObjectKill::watch(target);
   timeline()
       .append(tweenScale(target, {1.1f, 1.1f, 1}, 0.15))
       .append(tweenRotation(target, 3, 0.08))
@@ -59,7 +44,7 @@ void CommonAnimationController::Object_Shake_Rotate_Animation(Object& target) {
 }
 
 void CommonAnimationController::Object_Question_Shake_Animation(Object& target, float SetDelay) {
-  killWhenHidden(target);
+  TweenObjectKill::watch(target);
   timeline()
       .append(tweenRotation(target, -3, 0.001))
       .join(tweenLocalY(target, 5, 0.15))
@@ -74,7 +59,7 @@ void CommonAnimationController::Object_Question_Shake_Animation(Object& target, 
 }
 
 void CommonAnimationController::Text_Object_Scale_Fading_Animation(Object& target, bool isImage) {
-  killWhenHidden(target);
+  TweenObjectKill::watch(target);
   const Ref<Graphic> graphic = isImage ? Ref<Graphic>(target.get<Image>()) : Ref<Graphic>(target.get<Text>());
   timeline()
       .append(tweenAlpha(graphic, 1, 0.6))

@@ -16,12 +16,3 @@ class CommonAnimationController : public Singleton<CommonAnimationController> {
   /// Fades the object's image or text in while it swells and settles.
   void Text_Object_Scale_Fading_Animation(Object& thisTransform, bool isImage);
 };
-
-/// Ends an object's tweens when it is hidden, so that it doesn't come back in the middle of a movement.
-class TweenObjectKill : public Component {
- public:
-  Ref<Object> obj;
-
- protected:
-  void onInactive() override;
-};

@@ -1,41 +1,336 @@
 #include "core/GameUIController.h"
 
-#include "core/CommonAnimationController.h"
+#include <algorithm>
+#include <numeric>
+
+#include "core/ExtentionMenthods.h"
+#include "core/Squash.h"
+#include "core/TweenObjectKill.h"
 #include "engine/object/FieldType.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Outline.h"
+#include "engine/ui/Text.h"
 #include "localisation/AudioManager.h"
+#include "localisation/LocaleManager.h"
 #include "menu/Book_Animation.h"
+#include "menu/LionSpineMainScreenController.h"
+#include "modes/puzzle/MultiplyPyramid.h"
+#include "parents/StoreEventManager.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
-void GameUIController::onCreate() {}
-void GameUIController::onFirstFrame() {}
+void GameUIController::onCreate() {
+  if (!StoreEventManager::Instance()) Object::make("StoreEventManager")->add<StoreEventManager>();
+}
+
+void GameUIController::onFirstFrame() {
+  delayForStartHelpHint = 10;
+  gameMode = 1;
+  displayAnswerInMode = 4;
+  for (const char* session : {"Mode_1_Display_Session", "Mode_1_MathMunchies_Display_Session",
+                              "Mode_2_Display_Session", "Mode_4_Display_Session"})
+    preferences().set(session, 0);
+  RateUsURL = settings().text("store page");
+}
+
+std::string GameUIController::youTubeURL() { return settings().text("video channel"); }
+
+// The mode
+
+namespace {
+
+struct Mode {
+  std::string_view name;
+  int id, largestNumber;
+};
+constexpr Mode modes[] = {
+    {"Multiplication", 1, 50},
+    {"Learning", 2, 25},
+    {"CountBy", 3, 200},
+    {"MultiplyByLines", 4, 36},
+    {"PracticsMode", 5, 240},
+    {"Practics_1", 5, 240},
+    {"Exam_1", 6, 240},
+    {"Exam_Beginner", 6, 240},
+    {"Exam_2", 7, 240},
+    {"Exam_Intermediate", 7, 240},
+    {"Exam_3", 8, 240},
+    {"Exam_Advanced", 8, 240},
+    {"Practics_2", 9, 240},
+    {"LearnTable_1", 10, 240},
+    {"LearnTable_2", 11, 240},
+    {"LearnTable_3", 12, 240},
+    {"MultiplicationChart", 13, 144},
+    {"MathMunchies", 14, 144},
+    {"WordProblem", 15, 144},
+    {"MultiplyPyramid", 16, 144},
+    {"TileCrash", 17, 144},
+    {"MemoryMatchCards", 18, 144},
+    {"MultiplicationMatch", 19, 144},
+};
+
+}  // namespace
+
+void GameUIController::setGameModeAndName(const std::string& modeName) {
+  gameModeName = modeName;
+  gameMode = getModeIdFromName(modeName);
+  ShowBookAnimation(true);
+  if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance()) {
+    lion->isPressedAnyMode = true;
+    lion->stopPlayClipWhenPressedAnyMode();
+  }
+}
+
+int GameUIController::getModeIdFromName(std::string_view modeName) {
+  const auto mode =
+      std::find_if(std::begin(modes), std::end(modes), [&](const Mode& m) { return m.name == modeName; });
+  if (mode == std::end(modes)) return 1;
+  AudioManager::Instance()->CurrentModeMaxNumber = mode->largestNumber;
+  return mode->id;
+}
 
 void GameUIController::ShowBookAnimation(bool isStartGamePlay) {
+  eventSystem().setMultiTouch(true);
   if (const Ref<Book_Animation> book =
           LoadingBookAnimation ? LoadingBookAnimation->get<Book_Animation>() : nullptr)
     book->CloseBook(true, isStartGamePlay);
 }
 
-void GameUIController::Object_Scale_Animation(const Ref<Object>& thisTransform, float SetDelay) {
-  CommonAnimationController::Instance()->Object_Scale_Animation(thisTransform, SetDelay);
+// Answers. One has its words in "Txt", or in "Txt_1" and "Txt_2" above and below a line.
+
+namespace {
+
+enum class Verdict { None, Right, Wrong };
+
+/// Of the two ways of writing the one that is shown, or both.
+std::vector<Ref<Object>> wordsOf(const Object& answer, Inactive inactive) {
+  const Ref<Object> whole = answer.child("Txt");
+  if (whole && whole->activeSelf() && inactive == Inactive::LeaveOut) return {whole};
+  std::vector<Ref<Object>> words;
+  for (const char* name : {"Txt", "Txt_1", "Txt_2"})
+    if (const Ref<Object> part = answer.child(name); part && (part != whole || inactive == Inactive::Include))
+      words.push_back(part);
+  return words;
 }
 
-void GameUIController::KillTweenObj(Object& obj) { obj.getOrAdd<TweenObjectKill>().obj = obj; }
-std::vector<std::string> GameUIController::StringToListConvert(std::string_view str, char seperator, char) {
+void colour(const Object& words, Colour tone) {
+  if (const Ref<Text> text = words.get<Text>()) text->setColour(tone);
+}
+
+void colourWords(const Object& answer, Colour tone, Inactive inactive = Inactive::LeaveOut) {
+  for (const Ref<Object>& words : wordsOf(answer, inactive)) colour(*words, tone);
+  if (answer.name().find("UnderLine") != std::string::npos) colour(answer, tone);
+}
+
+void colourLine(const Object& answer, Colour tone) {
+  if (const Ref<Object> line = answer.child("CenterLine")) line->get<Image>()->setColour(tone);
+}
+
+/// A green or a red line takes the place of the plain one.
+void judgeLine(const Object& answer, Verdict verdict) {
+  const Ref<Object> line = answer.child("CenterLine"), green = answer.child("CenterLine/GreenLine");
+  if (!green) return;
+  line->get<Image>()->setEnabled(verdict == Verdict::None);
+  green->setActive(verdict == Verdict::Right);
+  line->child("RedLine")->setActive(verdict == Verdict::Wrong);
+}
+
+void judge(const Object& answer, Verdict verdict, const Asset<Picture>& box, Colour rim) {
+  answer.get<Image>()->setPicture(box);
+  const bool isReset = verdict == Verdict::None;
+  for (const Ref<Object>& words : wordsOf(answer, isReset ? Inactive::Include : Inactive::LeaveOut))
+    if (const Ref<Outline> outline = words->get<Outline>()) outline->setColour(rim);
+  judgeLine(answer, verdict);
+}
+
+}  // namespace
+
+void GameUIController::SetWrongSprite(Object& obj, bool isResetAfterDelay, float delay) {
+  defaultSpriteSet();
+  judge(obj, Verdict::Wrong, WrongSprite, colorWrong);
+  spriteObj = obj;
+  if (isResetAfterDelay) once(*this, "defaultSpriteSet", delay);
+}
+
+void GameUIController::SetCorrectAnsSprite(Object& obj, bool isResetAfterDelay, float delay) {
+  judge(obj, Verdict::Right, correctSprite, colorCorrect);
+  spriteObj = obj;
+  if (isResetAfterDelay) once(*this, "defaultSpriteSet", delay);
+}
+
+void GameUIController::defaultSpriteSet() {
+  cancel(*this, "defaultSpriteSet");
+  if (spriteObj) resetSprite(spriteObj);
+}
+
+void GameUIController::resetSprite(const Ref<Object>& obj) {
+  for (const Ref<Object>& answer : {obj, spriteObj})
+    if (answer) judge(*answer, Verdict::None, DefaultSprite, colorDefault);
+  spriteObj = nullptr;
+}
+
+void GameUIController::SetCorrectColorOnTxt(Object& obj) {
+  colourWords(obj, colorCorrectTxt);
+  for (const Ref<Object>& part : obj.children())
+    if (part->name().starts_with("UnderLine_")) colour(*part, colorCorrectTxt);
+  judgeLine(obj, Verdict::Right);
+}
+
+void GameUIController::SetWrongColorOnTxt(Object& obj) {
+  colourWords(obj, colorWrongTxt);
+  colourLine(obj, colorWrongTxt);
+  judgeLine(obj, Verdict::Wrong);
+}
+
+void GameUIController::SetDefaultColorOnTxt(Object& obj) {
+  colourWords(obj, colorDefaultTxt, Inactive::Include);
+  colourLine(obj, colorDefaultTxt);
+  judgeLine(obj, Verdict::None);
+}
+
+void GameUIController::setBottomAnsPosition(Object& ContainerObj) {
+  ContainerObj.get<GridLayout>()->setEnabled(true);
+}
+
+// Animations
+
+void GameUIController::Object_Scale_Animation(const Ref<Object>& thisTransform, float SetDelay) {
+  if (thisTransform) squash(*thisTransform, {.96f, .05, {1.12f, .07, .18}, {1.2f, .15, .1}}, SetDelay);
+}
+
+void GameUIController::KillTweenObj(Object& obj) { TweenObjectKill::watch(obj); }
+
+// Lists and numbers
+
+std::string GameUIController::ListToStringConvert(const std::vector<std::string>& lstNew, char seperator) {
+  std::string text;
+  for (const std::string& item : lstNew) {
+    if (&item != &lstNew.front()) text += seperator;
+    text += item;
+  }
+  return text;
+}
+
+std::vector<std::string> GameUIController::StringToListConvert(std::string_view str, char seperator,
+                                                               char seperatorNested) {
   std::vector<std::string> list;
-  for (const std::string_view piece : data::split(str, seperator))
-    if (!piece.empty()) list.emplace_back(piece);
+  for (std::size_t from = 0; from < str.size();) {
+    const std::size_t to = std::min(str.find(seperator, from), str.size());
+    const std::string_view piece = str.substr(from, to - from);
+    from = to + 1;
+    if (piece.empty()) continue;
+    if (seperatorNested == '0')
+      list.emplace_back(piece);
+    else
+      for (std::string& part : StringToListConvert(piece, seperatorNested, '0'))
+        list.push_back(std::move(part));
+  }
   return list;
 }
+
+void GameUIController::UpdatePreferenceValuesFromIntList(const std::string& strPrefName,
+                                                         const std::vector<int>& lstValues) {
+  std::vector<std::string> texts;
+  for (const int value : lstValues) texts.push_back(std::to_string(value));
+  MultiUserController::Instance()->SetCurrentChildValue(strPrefName, ListToStringConvert(texts, ','), true);
+}
+
+int GameUIController::MaxNumberRange() const {
+  const int option = MultiUserController::Instance()->GetCurrentChildValueInt("NumberRangeOption");
+  return option == 1 ? 6 : option == 2 ? 12 : 20;
+}
+
+int GameUIController::GetNumberFromTag(std::string_view tagValue) const {
+  const std::string tag = lowerCase(data::trim(tagValue));
+  return tag.size() == 5 && tag.starts_with("txt_") ? wholeNumber(tag.substr(4), 0) : 0;
+}
+
+void GameUIController::InitializeSpriteCycling() {
+  const Ref<MultiplyPyramid>& pyramid = MultiplyPyramid::Instance();
+  if (!pyramid || pyramid->PyramidColorSprites.empty()) return;
+  std::vector<int>& deck = colorSpriteIndices;
+  if (deck.empty()) {
+    deck.resize(pyramid->PyramidColorSprites.size());
+    std::iota(deck.begin(), deck.end(), 0);
+    currentSpriteIndex = static_cast<int>(deck.size());
+  }
+  if (currentSpriteIndex >= static_cast<int>(deck.size())) {
+    ExtentionMenthods::Shuffle(deck);
+    currentSpriteIndex = 0;
+  }
+  log::trace("currentSpriteIndex: ", currentSpriteIndex, " | ", deck.size());
+  currentColorIndex = deck[static_cast<std::size_t>(currentSpriteIndex++)];
+}
+
+// The device
+
+std::string GameUIController::PersistentPath() { return dataFolder().path(); }
+
+bool GameUIController::ISRunningLowMemory(float requiredSpace) {
+  const long free = device::freeMegabytes();
+  log::error("External path|", PersistentPath(), "|::availableBytesInMB:|", free, " | ", requiredSpace);
+  return requiredSpace > static_cast<float>(free);
+}
+
+// The toast
+
+void GameUIController::ShowReportTranslationToast(bool isNetworkError) {
+  Text& text = *ToastMessage->object().descendant("Text")->get<Text>();
+  const Ref<LocaleManager> language = LocaleManager::Instance();
+  text.setString(language->GetTextFromID(isNetworkError ? "txt_ConnectionError" : "txt_PostSuccess"));
+  language->ChangeFontForText(text);
+  ToastMessage->setEnabled(true);
+}
+
+void GameUIController::DisableReportTranslationToast() { ToastMessage->setEnabled(false); }
+
+// Languages
+
+namespace {
+bool speaks(std::initializer_list<std::string_view> codes) {
+  return LocaleManager::Instance()->speaks(codes);
+}
+}  // namespace
+
+bool GameUIController::IsRTLlangugaes() const { return speaks({"AR", "FA", "UR", "IW"}); }
 
 bool GameUIController::isGameplayLocalize() {
   return AudioManager::Instance()->IsNewLocalizationLanguage() &&
          lowerCase(preferences().text("isGameplayLocalize")) == "true";
 }
 
-void GameUIController::setGameModeAndName(const std::string& modeName) {
-  gameModeName = modeName;
-  ShowBookAnimation(true);
+bool GameUIController::isSpeechAvailable() {
+  return preferences().text("getDeviceCodeforSpeech") == "EN" && speaks({"EN"});
+}
+
+bool GameUIController::IsMessageForAdultsEnable() { return !speaks({"ET", "EU", "SQ", "LV", "SL"}); }
+
+bool GameUIController::isShortOurStory() {
+  return speaks({"TE", "KK", "KN", "MY", "ML", "YO", "SI", "SO", "IW", "SW"});
+}
+
+bool GameUIController::InspireTextBottom() { return speaks({"FA", "IW", "UR", "AR", "TH"}); }
+
+bool GameUIController::IsHindiLikeLanguage() {
+  return speaks({"BHO", "TA", "TE", "KN", "BN", "MAI", "PA", "MR", "NE", "ML", "GU", "HI", "OD"});
+}
+
+bool GameUIController::IsFullContentOurStory() { return speaks({"FR", "EN", "ES", "DE", "PT", "RU"}); }
+
+bool GameUIController::IsShortOurStoryLang() { return speaks({"KN", "ML", "TE"}); }
+
+bool GameUIController::ISForParentsAvilable() { return !speaks({"IN", "BG", "VI"}); }
+
+bool GameUIController::IsLocalizedNumberLanguage() {
+  return !isAmazonStoreSubmission &&
+         speaks({"TA", "TE", "KN", "TH", "BN", "PA", "MR", "NE", "AR", "ML", "UR", "GU", "FA", "HI"});
 }

@@ -51,6 +51,7 @@ class GameUIController : public Singleton<GameUIController> {
 
   NEXTOPEN_PARENTSHARESCREEN NextOpen_ParentShareScreen = NEXTOPEN_PARENTSHARESCREEN::SettingScreen;
   std::string ShopUrlToRedirect, RateUsURL;
+  static std::string youTubeURL();
 
   // The mode that is being played
   int gameMode = 1;
@@ -87,6 +88,7 @@ class GameUIController : public Singleton<GameUIController> {
   void ShowBookAnimation(bool isStartGamePlay);
 
   // Answers
+  /// Takes the mark off the answer that was marked last.
   void SetWrongSprite(Object& obj, bool isResetAfterDelay, float delay);
   void SetCorrectAnsSprite(Object& obj, bool isResetAfterDelay, float delay);
   void defaultSpriteSet();
@@ -106,6 +108,7 @@ class GameUIController : public Singleton<GameUIController> {
 
   // Other helpers
   static std::string ListToStringConvert(const std::vector<std::string>& lstNew, char seperator);
+  /// Without empty items. Each is cut again at the nested separator, unless that is '0'.
   static std::vector<std::string> StringToListConvert(std::string_view str, char seperator,
                                                       char seperatorNested);
   void UpdatePreferenceValuesFromIntList(const std::string& strPrefName, const std::vector<int>& lstValues);
@@ -113,6 +116,7 @@ class GameUIController : public Singleton<GameUIController> {
   int GetNumberFromTag(std::string_view tagValue) const;
   static std::string PersistentPath();
   static bool ISRunningLowMemory(float requiredSpace);
+  /// Draws the pyramid's next colour: each comes once before any comes again.
   void InitializeSpriteCycling();
   void ShowReportTranslationToast(bool isNetworkError);
   void DisableReportTranslationToast();

@@ -1,9 +1,17 @@
 #include "core/ParticleDespawner.h"
 
+#include "core/GameUIController.h"
 #include "core/ParticleSpawner.h"
 
 void ParticleDespawner::onActive() {
+  isTransformDespawn = false;
+  GameUIController::onParticleDespawner.add(this, &ParticleDespawner::onParticleDespawner);
   if (isAutomaticDespawner) start(DespawnObject(), "DespawnObject");
+}
+
+void ParticleDespawner::onInactive() {
+  GameUIController::onParticleDespawner.remove(this, &ParticleDespawner::onParticleDespawner);
+  stop("DespawnObject");
 }
 
 Sequence ParticleDespawner::DespawnObject() {
@@ -11,4 +19,8 @@ Sequence ParticleDespawner::DespawnObject() {
   onParticleDespawner();
 }
 
-void ParticleDespawner::onParticleDespawner() { ParticleSpawner::ParticlePool->despawn(object(), Delay); }
+void ParticleDespawner::onParticleDespawner() {
+  if (std::exchange(isTransformDespawn, true)) return;
+  stop("DespawnObject");
+  ParticleSpawner::ParticlePool->despawn(object(), Delay);
+}

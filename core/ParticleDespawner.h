@@ -2,7 +2,8 @@
 
 #include "core/Engine.h"
 
-/// On an effect: it goes back to the pool after a while, or when it is told to.
+/// On an effect: it goes back to the pool after a while, or when it or all effects are told to. Either way it
+/// stays in view for another delay.
 class ParticleDespawner : public Component {
  public:
   float Delay = 0;
@@ -12,7 +13,11 @@ class ParticleDespawner : public Component {
 
  protected:
   void onActive() override;
+  void onInactive() override;
 
  private:
   Sequence DespawnObject();
+
+  /// On its way back.
+  bool isTransformDespawn = false;
 };

@@ -1,9 +1,13 @@
 #include "engine/object/Types.h"
 
+#include "core/ButtonAnimation_Controller.h"
 #include "core/CommonAnimationController.h"
+#include "core/DestroyObject.h"
 #include "core/DisableButtonChangeScreen.h"
 #include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
+#include "core/GetSystemCode.h"
+#include "core/HandClickReviewAnimation.h"
 #include "core/InputController.h"
 #include "core/Intro_Video_Friends.h"
 #include "core/LoadingScreen.h"
@@ -14,14 +18,27 @@
 #include "core/WindowTransition.h"
 
 void registerCoreTypes(engine::Types& types) {
+  types.add<ButtonAnimation_Controller>("ButtonAnimation_Controller")
+      .field("lstAnimationObjects", &ButtonAnimation_Controller::lstAnimationObjects);
   types.add<CommonAnimationController>("CommonAnimationController");
+  types.add<DestroyObject>("DestroyObject")
+      .field("Delay", &DestroyObject::Delay)
+      .field("despawn", &DestroyObject::despawn);
   types.add<DisableButtonChangeScreen>("DisableButtonChangeScreen");
   types.add<GameAssetManager>("GameAssetManager");
   types.add<GameUIController>("GameUIController")
+      .field("correctSprite", &GameUIController::correctSprite)
+      .field("WrongSprite", &GameUIController::WrongSprite)
+      .field("DefaultSprite", &GameUIController::DefaultSprite)
       .field("UICanvas", &GameUIController::UICanvas)
       .field("NormalCanvas", &GameUIController::NormalCanvas)
       .field("ToastMessage", &GameUIController::ToastMessage)
-      .field("LoadingBookAnimation", &GameUIController::LoadingBookAnimation);
+      .field("LoadingBookAnimation", &GameUIController::LoadingBookAnimation)
+      .privateOperation("defaultSpriteSet", &GameUIController::defaultSpriteSet);
+  types.add<GetSystemCode>("GetSystemCode");
+  types.add<HandClickReviewAnimation>("HandClickReviewAnimation")
+      .field("ButtonClick", &HandClickReviewAnimation::ButtonClick)
+      .operation("onEventTriggerCalled", &HandClickReviewAnimation::onEventTriggerCalled);
   types.add<InputController>("InputController");
   types.add<Intro_Video_Friends>("Intro_Video_Friends")
       .field("_SpineLion", &Intro_Video_Friends::_SpineLion)

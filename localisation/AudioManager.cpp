@@ -178,9 +178,7 @@ Sequence AudioManager::PlayClip(Asset<engine::AudioClip> CurrentClip, float Dela
     BackgroundMusicController::Instance()->PlaySoundInAudioMixer(CurrentClip, SoundType::vocal);
 }
 
-// Every language writes its numbers the Western way so far.
 bool AudioManager::IsNewLocalizationLanguage() const {
-  constexpr std::string_view languages[] = {"TE", "KN", "TH", "BN", "PA", "MR", "NE", "AR", "GU", "FA", "HI"};
-  const std::string code = engine::upperCase(LocaleManager::Instance()->currentLocale.languageLocale);
-  return std::find(std::begin(languages), std::end(languages), code) != std::end(languages);
+  return LocaleManager::Instance()->speaks(
+      {"TE", "KN", "TH", "BN", "PA", "MR", "NE", "AR", "GU", "FA", "HI"});
 }

@@ -166,6 +166,10 @@ std::string LocaleManager::getlangname(std::string_view code, bool isname) const
   return isname ? "(" + locale->languageName + ")" : locale->languageTitle;
 }
 
+bool LocaleManager::speaks(std::initializer_list<std::string_view> codes) const {
+  return std::find(codes.begin(), codes.end(), currentLocale.languageLocale) != codes.end();
+}
+
 void LocaleManager::ChangeFontForText(engine::Text& text, bool isSystemFont, bool isnepalitohindi) {
   if (currentLocale.languageLocale.empty()) return;
   const Locale* system = isSystemFont ? GetLocaleFromCode(DeviceSystemLanguage) : nullptr;

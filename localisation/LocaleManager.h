@@ -31,6 +31,8 @@ class LocaleManager : public Singleton<LocaleManager> {
   std::string GetTextFromIDByLocaleCode(std::string_view id, const std::string& code);
   /// Returns at once; the event follows. A language that is current already, or unknown, changes nothing.
   void ChangeLocale(const std::string& code);
+  /// Is the current language one of these? By code, as "EN".
+  bool speaks(std::initializer_list<std::string_view> codes) const;
   // By code, in any letter case, and by English name
   const Locale* GetLocaleFromCode(std::string_view code) const;
   const Locale* GetLocaleFromName(std::string_view name) const;

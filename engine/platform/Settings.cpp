@@ -33,6 +33,9 @@ installed apps =
 packs address =
 feedback address =
 store address =
+# the game's own page in the store, and its makers' video channel
+store page =
+video channel =
 # a file of certificates to trust besides the system's
 certificates =
 )";

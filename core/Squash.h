@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Engine.h"
+
+/// How a button gives under a finger: it shrinks, springs up and, a little later, wide, and comes to rest.
+struct Squash {
+  struct Spring {
+    float scale;
+    double seconds, back;
+  };
+  float pressed;
+  double seconds;
+  Spring height, width;
+};
+void squash(Object& target, const Squash& how, double delay);

@@ -13,6 +13,7 @@ struct Budget {
 };
 
 std::vector<Budget> engineBudgets();
+std::vector<Budget> profileBudgets();
 
 /// Seconds of processor time that the calling thread has used so far.
 double threadTime();

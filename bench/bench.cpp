@@ -36,7 +36,9 @@ int main(int count, char** arguments) {
     return 2;
   }
   bool allOk = true;
-  for (const Budget& budget : engineBudgets()) {
+  std::vector<Budget> budgets = engineBudgets();
+  for (const Budget& budget : profileBudgets()) budgets.push_back(budget);
+  for (const Budget& budget : budgets) {
     const double figure = budget.measure();
     const bool ok = figure <= budget.limit;
     allOk = allOk && ok;

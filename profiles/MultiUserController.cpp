@@ -153,7 +153,10 @@ void MultiUserController::SaveCurrentActiveChildDataXML() {
   save(fileOf(CurrentActiveChildName), xdoc_currentUser);
 }
 
-void MultiUserController::SaveAllChildDataXML() { save(allUserData_XML_Name, xdoc_allUserData); }
+/// Twice, so that the file before it lists the same children: none must vanish with a damaged one.
+void MultiUserController::SaveAllChildDataXML() {
+  for (int copy = 0; copy < 2; ++copy) save(allUserData_XML_Name, xdoc_allUserData);
+}
 
 // Values
 

@@ -4,11 +4,15 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <memory>
+#include <system_error>
+#include <thread>
 #include <utility>
 
 #include "engine/object/Log.h"
@@ -42,6 +46,30 @@ class OpenFile {
 
  private:
   int handle_;
+};
+
+/// Keeps a file open until the one that takes its name is written. A file without a name has its room on the
+/// disk until it is closed, and giving that back takes longer than all the rest: it is left to another
+/// thread, unless the disk is behind already.
+class Replaced {
+ public:
+  explicit Replaced(const std::string& path) : file_(std::make_shared<OpenFile>(path.c_str(), O_RDONLY)) {}
+  ~Replaced() {
+    static std::atomic<int> closing = 0;
+    if (!file_->isOpen() || closing >= 4) return;
+    ++closing;
+    try {
+      std::thread([file = std::move(file_)]() mutable {
+        file.reset();
+        --closing;
+      }).detach();
+    } catch (const std::system_error&) {
+      --closing;
+    }
+  }
+
+ private:
+  std::shared_ptr<OpenFile> file_;
 };
 
 /// Gives the old file another name; it keeps its own until the new one takes it.
@@ -96,6 +124,7 @@ bool Folder::write(std::string_view name, std::string_view content, bool lasting
     log::error("no file can be called \"", name, "\"");
     return false;
   }
+  const Replaced old(isName(nameOfOld) ? pathOf(nameOfOld) : path);
   const std::string beside = path + ".writing";
   OpenFile file(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC);
   const bool written = file.isOpen() && file.write(content) && (!lasting || file.flush()) && file.close();

@@ -1,0 +1,455 @@
+// What children did is kept: values, records and children, older data, and files that come to harm.
+
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <random>
+
+#include "app/Game.h"
+#include "engine/platform/Folder.h"
+#include "engine/platform/Preferences.h"
+#include "gameplay/QuestionGenerator.h"
+#include "profiles/DataEncryptor.h"
+#include "profiles/MultiUserController.h"
+#include "tests/Fixture.h"
+
+using engine::dataFolder, engine::preferences;
+using testing::ElementsAre, testing::MatchesRegex;
+using XMLParser::PersistantResource;
+using Names = std::vector<std::string>;
+
+namespace {
+
+/// The game's types and texts, and no scene.
+engine::Setup bareGame() {
+  engine::Setup setup = gameSetup();
+  setup.scenes.clear();
+  setup.data.clear();
+  return setup;
+}
+
+std::string fixture(const std::string& name) {
+  std::ifstream in(std::filesystem::path(gameSetup().assets) / "../../../tests/profiles" / name);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+std::string print(const XMLParser::Document& document) {
+  std::ostringstream text;
+  if (document) document->save(text, "", pugi::format_raw | pugi::format_no_declaration);
+  return text.str();
+}
+
+class ProfileTest : public EngineTest {
+ protected:
+  ProfileTest() : EngineTest(bareGame()) {}
+  ~ProfileTest() override {
+    MultiUserController::onCurrentChildChange.removeAll();
+    MultiUserController::onLoadChildData.removeAll();
+    MultiUserController::onVisibleModeChange.removeAll();
+  }
+
+  /// The store as the game finds it when it starts again.
+  MultiUserController& start() {
+    if (store_) engine::destroy(store_->object());
+    frames(1);
+    store_ = MultiUserController::Instance();
+    return *store_;
+  }
+  static XMLParser::Document stored(const std::string& file) {
+    return XMLParser::ParseXML(file, PersistantResource, true);
+  }
+  static void put(const std::string& file, const std::string& content) {
+    ASSERT_TRUE(dataFolder().write(file, content));
+  }
+  /// Data of an older version: Tom plays, Mia has the same profile.
+  void putOldData(int version, const std::string& profile) {
+    preferences().set("CurrentActiveChild", "Tom");
+    preferences().set("LastVersionForUpdateXML", version);
+    put("UserData.xml",
+        R"(<Users><StudentName Name="Mia" IsActive="false"/><StudentName Name="Tom" IsActive="true"/></Users>)");
+    for (const char* file : {"Mia.xml", "Tom.xml"}) put(file, DataEncryptor::Encrypt(profile));
+  }
+  /// Writes down what the store tells the others, a letter each.
+  void listen() {
+    const auto note = [this](char what) { return engine::unowned([this, what] { told += what; }); };
+    MultiUserController::onLoadChildData.add(note('l'));
+    MultiUserController::onCurrentChildChange.add(note('c'));
+    MultiUserController::onVisibleModeChange.add(note('v'));
+  }
+
+  std::string told;
+
+ private:
+  engine::Ref<MultiUserController> store_;
+};
+
+}  // namespace
+
+TEST_F(ProfileTest, TheFirstLaunchMakesTheFirstChild) {
+  MultiUserController& store = start();
+  EXPECT_EQ(print(stored("UserData.xml")),
+            R"(<UserData><StudentName Name="Child 1" IsActive="true"/></UserData>)");
+  EXPECT_EQ(preferences().text("CurrentActiveChild"), "Child 1");
+  EXPECT_EQ(preferences().number("LastVersionForUpdateXML"), 33);
+  EXPECT_EQ(store.GetCurrentChildValueInt("isSoundEnabled"), 0);
+  EXPECT_EQ(dataFolder().read("Child 1.xml")->find('<'), std::string::npos);
+  EXPECT_EQ(errors, Names());
+}
+
+TEST_F(ProfileTest, ValuesAreTextsThatMayReadAsNumbers) {
+  const std::tuple<std::string, int> cases[] = {{"", 1}, {"word", 0}, {"2,3", 0}, {"-1", -1}, {" 7 ", 7}};
+  for (const auto& [text, number] : cases) {
+    start().SetCurrentChildValue("QuizMode_SelectedNumber", text, true);
+    MultiUserController& store = start();
+    EXPECT_EQ(store.GetCurrentChildValueString("QuizMode_SelectedNumber"), text);
+    EXPECT_EQ(store.GetCurrentChildValueInt("QuizMode_SelectedNumber"), number) << text;
+  }
+  MultiUserController& store = start();
+  store.SetCurrentChildValue("unknown", "5", true);
+  EXPECT_EQ(store.GetCurrentChildValueInt("unknown"), 1);
+  EXPECT_EQ(store.GetCurrentChildValueString("unknown"), "");
+  EXPECT_EQ(errors, Names{"Else"});
+}
+
+TEST_F(ProfileTest, TheLastFiftyRecordsStay) {
+  MultiUserController& store = start();
+  EXPECT_FALSE(store.isEnableShowCase);
+  for (int i = 1; i <= 52; ++i) store.OnWriteReportData(std::to_string(i), "txt_count_by", 2);
+  store.OnWriteStickersData("91", "Block18");
+  store.OnWriteStampData("33", "Block2");
+  store.OnWriteGiftData("45");
+  EXPECT_TRUE(start().isEnableShowCase);
+
+  const XMLParser::Document saved = stored("Child 1.xml");
+  const pugi::xml_node profile = saved->document_element();
+  const pugi::xml_node reports = profile.child("ReportData");
+  EXPECT_EQ(std::distance(reports.begin(), reports.end()), 50);
+  EXPECT_STREQ(reports.first_child().attribute("Equation").value(), "3");
+  std::string report;
+  for (const pugi::xml_attribute part : reports.last_child().attributes())
+    report += std::string(part.name()) + "=" + part.value() + " ";
+  EXPECT_THAT(report,
+              MatchesRegex("Date=[0-3][0-9]-[01][0-9]-20[0-9][0-9] time=[01][0-9]:[0-5][0-9]:[0-5][0-9] "
+                           "[AP]M Equation=52 ModeName=txt_count_by Retry=2 "));
+  EXPECT_STREQ(profile.child("StampsData").child("Stamp").attribute("StampParentName").value(), "Block2");
+
+  start().onCurrentChildData("ReportData", true);
+  EXPECT_FALSE(stored("Child 1.xml")->document_element().child("ReportData").first_child());
+}
+
+TEST_F(ProfileTest, ChildrenComeGoAndChangeTheirNames) {
+  MultiUserController& store = start();
+  store.OnAddNewUser("Mia", true);
+  store.SetCurrentChildValue("ModeLearnTill", "3", true);
+  store.OnAddNewUser("Tom", false);
+  put("Mia_Difficulties.xml", "hard");
+  listen();
+
+  store.OnEditUserDetails("Mia B", "Mia");
+  EXPECT_EQ(std::exchange(told, ""), "lcvc");
+  EXPECT_EQ(store.CurrentActiveChildName, "Mia B");
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
+  EXPECT_EQ(dataFolder().read("Mia B_Difficulties.xml"), "hard");
+  EXPECT_TRUE(dataFolder().exists("Mia B.xml.previous"));
+  EXPECT_FALSE(dataFolder().exists("Mia.xml") || dataFolder().exists("Mia.xml.previous"));
+  store.OnEditUserDetails("Tim", "Tom");
+  store.OnEditUserDetails("Tim", "Tim");
+  EXPECT_EQ(std::exchange(told, ""), "c");
+
+  store.OnDeleteXml("Tim");
+  EXPECT_EQ(std::exchange(told, ""), "c");
+  store.OnDeleteXml("Mia B");
+  EXPECT_EQ(std::exchange(told, ""), "lcvc");
+  EXPECT_FALSE(dataFolder().exists("Mia B.xml") || dataFolder().exists("Mia B.xml.previous"));
+  store.OnDeleteXml("Child 1");
+  EXPECT_EQ(std::exchange(told, ""), "") << "the last child stays";
+  EXPECT_EQ(print(stored("UserData.xml")),
+            R"(<UserData><StudentName Name="Child 1" IsActive="true"/></UserData>)");
+}
+
+TEST_F(ProfileTest, NamesNeverLeadToOtherFiles) {
+  MultiUserController& store = start();
+  store.OnAddNewUser("Mia", false);
+  for (const char* name : {"MIA", "child 1", "UserData", "userdata", "Mia_difficulties"})
+    EXPECT_TRUE(store.IsStudentAddAlready(name)) << name;
+  EXPECT_FALSE(store.IsStudentAddAlready("Mi"));
+
+  // As a roster from elsewhere may have them.
+  const std::string roster = print(stored("UserData.xml"));
+  for (const char* name : {"UserData", "../outside", "a/b", ".."}) {
+    store.SetCurrentActiveChild(name, false);
+    store.SetCurrentChildValue("ModeLearnTill", "2", true);
+    EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 2) << "the child plays on in memory";
+    store.OnDeleteXml(name);
+  }
+  EXPECT_EQ(stored("UserData.xml")->document_element().find_child_by_attribute("Name", "Mia").name(),
+            std::string("StudentName"));
+  EXPECT_FALSE(std::filesystem::exists(folder.path + "/../outside.xml"));
+}
+
+TEST_F(ProfileTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
+  start().OnAddNewUser("Mia", true);
+  start().SetCurrentChildValue("ModeLearnTill", "2", true);
+  start().SetCurrentChildValue("ModeLevelOptions", "2", true);
+  for (const std::string file : {"UserData.xml", "Mia.xml"}) {
+    const std::string whole = *dataFolder().read(file);
+    const std::string damages[] = {"", "garbage", whole.substr(0, whole.size() / 2), "<Student>",
+                                   std::string(5000, '\0')};
+    for (const std::string& damage : damages) {
+      put(file, damage);
+      MultiUserController& store = start();
+      EXPECT_EQ(store.CurrentActiveChildName, "Mia");
+      EXPECT_EQ(store.LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mia"}));
+      EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 2);
+      EXPECT_EQ(dataFolder().read(file + ".damaged"), damage);
+      // The next save has one before it again.
+      store.OnAddNewUser("Tom", false);
+      store.OnDeleteXml("Tom");
+      store.SetCurrentChildValue("ModeLevelOptions", "1", true);
+    }
+  }
+}
+
+TEST_F(ProfileTest, WithoutAnyWholeFileTheFirstChildPlays) {
+  start().OnAddNewUser("Mia", true);
+  put("Mia.xml", "garbage");
+  dataFolder().remove("Mia.xml.previous");
+  MultiUserController& store = start();
+  EXPECT_EQ(store.CurrentActiveChildName, "Child 1");
+  EXPECT_EQ(dataFolder().read("Mia.xml"), "garbage");
+  store.SetCurrentActiveChild("Mia", true);
+  EXPECT_EQ(dataFolder().read("Mia.xml.damaged"), "garbage");
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 1);
+
+  put("UserData.xml", "garbage");
+  dataFolder().remove("UserData.xml.previous");
+  EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
+  EXPECT_EQ(dataFolder().read("UserData.xml.damaged"), "garbage");
+}
+
+TEST_F(ProfileTest, AFullDiskTakesNothing) {
+  MultiUserController& store = start();
+  store.OnAddNewUser("Mia", true);
+  store.SetCurrentChildValue("ModeLearnTill", "2", true);
+  const auto before = dataFolder().read("Mia.xml");
+
+  // Files can't grow to the size of a profile, as if the disk ended there.
+  const auto old = signal(SIGXFSZ, SIG_IGN);
+  rlimit limit{};
+  getrlimit(RLIMIT_FSIZE, &limit);
+  const rlimit full{1024, limit.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  store.SetCurrentChildValue("ModeLearnTill", "3", true);
+  store.SetCurrentActiveChild("Child 1", true);
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 1);
+  store.OnEditUserDetails("Mia B", "Mia");
+  store.SetCurrentActiveChild("Mia B", true);
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
+  setrlimit(RLIMIT_FSIZE, &limit);
+  signal(SIGXFSZ, old);
+  EXPECT_EQ(dataFolder().read("Mia B.xml"), before);
+
+  // With room again, whatever is saved next takes the rest along.
+  store.SaveAllChildDataXML();
+  EXPECT_EQ(start().GetCurrentChildValueInt("ModeLearnTill"), 3);
+}
+
+// Older data
+
+TEST_F(ProfileTest, FilesOfEveryVersionAreBroughtUpToDate) {
+  const XMLParser::Document newProfile =
+      XMLParser::ParseXML("DataFiles/DefaultChildUser", XMLParser::ApplicationResource, true);
+  for (const int version : {1, 20}) {
+    const std::string old = fixture("version-" + std::to_string(version) + ".xml");
+    ASSERT_FALSE(old.empty());
+    putOldData(version, old);
+    start();
+    EXPECT_EQ(preferences().number("LastVersionForUpdateXML"), 33);
+    pugi::xml_document before;
+    before.load_string(old.c_str());
+    for (const char* file : {"Mia.xml", "Tom.xml"}) {
+      const XMLParser::Document after = stored(file);
+      const pugi::xml_node values = after->document_element().child("Prefference");
+      std::map<std::string, std::string> expected, found;
+      for (const pugi::xml_node key : newProfile->document_element().child("Prefference"))
+        expected[key.name()] = key.attribute("Value").value();
+      for (const pugi::xml_node key : before.document_element().child("Prefference"))
+        expected[key.name()] = key.attribute("Value").value();
+      // Only the child who plays sees the way to other apps turned round, once.
+      if (version < 11 && file[0] == 'T') expected["isMoreApps"] = "0";
+      for (const pugi::xml_node key : values)
+        EXPECT_TRUE(found.emplace(key.name(), key.attribute("Value").value()).second)
+            << key.name() << " twice";
+      EXPECT_EQ(found, expected) << version;
+      EXPECT_STREQ(after->document_element().child("ReportData").first_child().attribute("Equation").value(),
+                   before.document_element().child("ReportData").first_child().attribute("Equation").value());
+    }
+  }
+}
+
+TEST_F(ProfileTest, FilesOfTodayStayAsTheyAre) {
+  putOldData(33, fixture("version-33.xml"));
+  const std::string before = print(stored("Tom.xml"));
+  start();
+  EXPECT_EQ(print(stored("Tom.xml")), before);
+  EXPECT_EQ(print(stored("Mia.xml")), before);
+}
+
+TEST_F(ProfileTest, EachVersionBringsItsKeysAndResets) {
+  struct Case {
+    int version;
+    const char *brought, *notBrought, *reset, *notReset;
+  };
+  // The newest key and preference that were there already, and the oldest that weren't.
+  const Case cases[] = {
+      {0, "isModeLearnTableHelp", "", "OurMissionAppLaunchCount", ""},
+      {10, "isHideShopButton", "isQuiz_Help", "isnewZorbiRoomOpened", "OurMissionAppLaunchCount"},
+      {18, "isModeBalancedEquation", "isZorbiRoom", "isnewZorbiRoomOpened", ""},
+      {22, "isModeMultiplySquare", "isModeBalancedEquation", "MultiplicationSqauresHint",
+       "isnewZorbiRoomOpened"},
+      {32, "isModeMultiplicationMatch", "isModeBingo", "FunModeBadge", "MultiplyPyramidBadge"}};
+  for (const Case& c : cases) {
+    putOldData(c.version, "<Student><Prefference/></Student>");
+    for (const char* name : {c.reset, c.notReset, "RateUsDone"}) preferences().set(name, 1);
+    start();
+    const pugi::xml_node values = stored("Mia.xml")->document_element().child("Prefference");
+    EXPECT_TRUE(values.child(c.brought)) << c.brought;
+    EXPECT_FALSE(*c.notBrought && values.child(c.notBrought)) << c.notBrought;
+    EXPECT_EQ(preferences().number(c.reset, 1), 0) << c.reset;
+    EXPECT_EQ(preferences().number(c.notReset), 1) << c.notReset;
+    EXPECT_EQ(preferences().number("isOnceNewRateUsOpen"), 1);
+  }
+}
+
+TEST_F(ProfileTest, StickersMoveToTheEighteenPlacesOfTheNewBoard) {
+  putOldData(14, fixture("version-1.xml"));
+  start();
+  Names places;
+  const XMLParser::Document profile = stored("Mia.xml");
+  for (const pugi::xml_node sticker : profile->document_element().child("StickersData"))
+    places.push_back(sticker.attribute("StickerParentName").value());
+  ASSERT_EQ(places.size(), 20u);
+  EXPECT_EQ(places[18], places[0]);
+  EXPECT_EQ(places[19], places[1]);
+  std::set<std::string> different(places.begin(), places.end());
+  EXPECT_EQ(different.size(), 18u);
+  EXPECT_TRUE(different.contains("Block1") && different.contains("Block18"));
+}
+
+TEST_F(ProfileTest, FilesThatAnotherProgramEncryptedAreRead) {
+  preferences().set("CurrentActiveChild", "Mia");
+  // openssl enc -aes-256-ecb | base64
+  put("UserData.xml",
+      "D/mK3XNmwp/KiNuK1jFwKcp3KT/0JsJNRT3alGpjjeWyUdI7JGuKRqyeqkc/3+EHqU1rn9cZiHqmoCJpZ/"
+      "MjG2ZlI+d2afHccCynnQhx3ab"
+      "s98yb8tlJs6tPWrkTFcn7NN7yMZv9Hjvd5s887R+wnQ==");
+  EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), (Names{"Tom", "Mia"}));
+}
+
+// Kills
+
+namespace {
+
+/// Three children play in a process that is killed again and again. Each is known by a number, whatever its
+/// name, and has a count that only grows.
+struct KilledGame {
+  static constexpr int children = 3;
+  std::atomic<int> saved[children];
+  std::atomic<bool> playing;
+
+  static int numberOf(const MultiUserController& store) {
+    return store.GetCurrentChildValueInt("ModeLearnTill") - 10;
+  }
+  static constexpr const char* count = "WordProblemModeLevelCount";
+
+  static void begin(MultiUserController& store) {
+    for (int i = 0; i < children; ++i) {
+      if (i > 0) store.OnAddNewUser("Child " + std::to_string(i + 1), true);
+      store.SetCurrentChildValue("ModeLearnTill", std::to_string(10 + i), true);
+      store.SetCurrentChildValue(count, "0", true);
+    }
+  }
+  /// What was lost, if anything.
+  std::string check(MultiUserController& store) const {
+    const Names names = store.LoadCreatedUserDataFromAddUser();
+    if (std::find(names.begin(), names.end(), store.CurrentActiveChildName) == names.end())
+      return store.CurrentActiveChildName + " plays but isn't listed";
+    std::set<int> found;
+    for (const std::string& name : names) {
+      store.SetCurrentActiveChild(name, true);
+      const int number = numberOf(store);
+      if (number < 0) continue;  // the guest
+      if (!found.insert(number).second) return name + " is there twice";
+      if (store.GetCurrentChildValueInt(count) < saved[number]) return name + " lost something";
+    }
+    return found.size() == children ? "" : "a child is lost";
+  }
+  void play(MultiUserController& store, std::mt19937& random) {
+    const Names names = store.LoadCreatedUserDataFromAddUser();
+    const std::string name = names[random() % names.size()];
+    const int number = numberOf(store);
+    switch (random() % 8) {
+      case 0:
+        return store.SetCurrentActiveChild(name, true);
+      case 1:
+        return store.OnEditUserDetails(name.ends_with('x') ? name.substr(0, name.size() - 1) : name + "x",
+                                       name);
+      case 2:
+        return names.size() > children ? store.OnDeleteXml(names.back()) : store.OnAddNewUser("Guest", true);
+      case 3:
+        return store.OnWriteReportData("3 x 4 = 12", "txt_count_by", 0);
+      default:
+        if (number < 0) return;
+        store.SetCurrentChildValue(count, std::to_string(saved[number] + 1), true);
+        ++saved[number];
+    }
+  }
+};
+
+}  // namespace
+
+TEST(ProfileKillTest, NothingThatWasSavedIsLost) {
+  const TemporaryFolder folder;
+  engine::Setup setup = bareGame();
+  setup.headless = true;
+  setup.data = folder.path;
+  void* shared = mmap(nullptr, sizeof(KilledGame), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  KilledGame& game = *new (shared) KilledGame();
+  std::mt19937 random(7);
+  for (int round = 0; round <= 300; ++round) {
+    game.playing = false;
+    const pid_t process = fork();
+    if (process == 0) {
+      engine::Runtime runtime(setup);
+      MultiUserController& store = *MultiUserController::Instance();
+      if (round == 0) {
+        KilledGame::begin(store);
+        _exit(0);
+      }
+      if (const std::string lost = game.check(store); !lost.empty()) {
+        std::fprintf(stderr, "%s\n", lost.c_str());
+        _exit(1);
+      }
+      game.playing = true;
+      random.seed(static_cast<unsigned>(round));
+      for (;;) game.play(store, random);
+    }
+    int status = 0;
+    if (round > 0) {
+      // Every fourth is killed while it starts.
+      const bool whilePlaying = round % 4 != 0;
+      while (whilePlaying && !game.playing && waitpid(process, &status, WNOHANG) == 0) usleep(100);
+      usleep(static_cast<useconds_t>(random() % (whilePlaying ? 5000 : 40000)));
+      kill(process, SIGKILL);
+    }
+    waitpid(process, &status, 0);
+    ASSERT_FALSE(WIFEXITED(status) && WEXITSTATUS(status) != 0) << "round " << round;
+  }
+  EXPECT_GT(game.saved[0] + game.saved[1] + game.saved[2], 30) << "it hardly played";
+  munmap(shared, sizeof(KilledGame));
+}

@@ -4,6 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
 #include "localisation/LocaleManager.h"
 #include "profiles/XMLParser.h"
 
@@ -38,6 +39,13 @@ void AssetDeliveryGoogleController::ParseSoundsDetailsFile() {
 }
 
 // Voices
+
+std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
+  const std::string code = engine::upperCase(engine::preferences().text("FirstLaunchDownloadingBundle"));
+  if (code == "ZHSI") return "ZHsi";
+  if (code == "ZHTR") return "ZHtr";
+  return code.empty() ? "N/A" : code;
+}
 
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   co_await engine::seconds(0.5);

@@ -26,6 +26,11 @@ struct SoundsDetails {
 class AssetDeliveryGoogleController : public Component, public LiveInstance<AssetDeliveryGoogleController> {
  public:
   static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
+  /// The grown-up didn't want to wait for the voices; the no-internet popup has been shown meanwhile.
+  static inline bool isLanguageDownloadSkiped = false, IsNoInternetPopupCalled = false;
+  /// The code of the language chosen at the first start, as the list of languages spells it; "N/A" without
+  /// one.
+  static std::string FirstLaunchDownloadingBundle();
   static constexpr std::string_view englishsound_en = "englishsound_en";
   // Packs with a mode in them
   static constexpr std::string_view CarRacingModeBundle = "carmode", BingoModeBundle = "bingomode",
@@ -45,6 +50,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static inline Event<bool> OnZorbiRoomRevampBundleDownload;
 
   Ref<GameAssetManager> gameAssetManager;
+  /// Lies over the screen while voices arrive.
+  Ref<Object> loading;
 
   /// Makes a voice pack the current one: at once when it is registered, else as soon as it has arrived. The
   /// one asked for last wins.

@@ -6,6 +6,11 @@
 class DownloadingLanguage : public Component, public LiveInstance<DownloadingLanguage> {
  public:
   void OnCloseButtonPressed() {}
+  /// Gives the download up.
+  void OnCloseResponce() {}
+  void AutoCloseScreen() {}
+  /// Asks again after a while.
+  void WaitLanguagePackDownloadScreen() {}
 
  protected:
   void onCreate() override { takeInstance(*this); }

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/Popup.h"
 
 /// Asks whether the child really wants to leave the game.
-class QuitGamePopup : public Component {
+class QuitGamePopup : public Popup {
  public:
   void onYesButtonClick(Ref<Object> button);
   void onNoButtonClick(Ref<Object> button);
+  // Called by name
   void quitGame();
-  void stayInGame();
-
- private:
-  /// Acts once the squash of the button has been seen.
-  void answer(const Ref<Object>& button, float delay, void (QuitGamePopup::*action)());
+  void stayInGame() { close(true); }
 };

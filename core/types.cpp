@@ -2,6 +2,7 @@
 
 #include "core/ButtonAnimation_Controller.h"
 #include "core/CommonAnimationController.h"
+#include "core/ConnectionError.h"
 #include "core/DestroyObject.h"
 #include "core/DisableButtonChangeScreen.h"
 #include "core/GameAssetManager.h"
@@ -11,16 +12,24 @@
 #include "core/InputController.h"
 #include "core/Intro_Video_Friends.h"
 #include "core/LoadingScreen.h"
+#include "core/NoInternetConnectionErrorPopup.h"
 #include "core/ParticleDespawner.h"
 #include "core/ParticleSpawner.h"
 #include "core/QuitGamePopup.h"
+#include "core/RateUs_Game.h"
+#include "core/SlowInternetConnectionErrorPopup.h"
 #include "core/StackManager.h"
+#include "core/ThanksPopup.h"
+#include "core/TranslationfeedbackPopup.h"
 #include "core/WindowTransition.h"
 
 void registerCoreTypes(engine::Types& types) {
   types.add<ButtonAnimation_Controller>("ButtonAnimation_Controller")
       .field("lstAnimationObjects", &ButtonAnimation_Controller::lstAnimationObjects);
   types.add<CommonAnimationController>("CommonAnimationController");
+  types.add<ConnectionError>("ConnectionError")
+      .operation("onCloseButtonPressed", &ConnectionError::onCloseButtonPressed)
+      .operation("Close", &ConnectionError::Close);
   types.add<DestroyObject>("DestroyObject")
       .field("Delay", &DestroyObject::Delay)
       .field("despawn", &DestroyObject::despawn);
@@ -68,6 +77,9 @@ void registerCoreTypes(engine::Types& types) {
       .field("sceneToLoad", &LoadingScreen::sceneToLoad)
       .field("objIntro_Video_Friends", &LoadingScreen::objIntro_Video_Friends)
       .operation("OnAnimationCompletes", &LoadingScreen::OnAnimationCompletes);
+  types.add<NoInternetConnectionErrorPopup>("NoInternetConnectionErrorPopup")
+      .operation("OnClose", &NoInternetConnectionErrorPopup::OnClose)
+      .operation("onBackClick", &NoInternetConnectionErrorPopup::onBackClick);
   types.add<ParticleDespawner>("ParticleDespawner")
       .field("Delay", &ParticleDespawner::Delay)
       .field("isAutomaticDespawner", &ParticleDespawner::isAutomaticDespawner);
@@ -77,13 +89,40 @@ void registerCoreTypes(engine::Types& types) {
       .field("isScreen", &PrespawedScreen::isScreen);
   types.add<QuitGamePopup>("QuitGamePopup")
       .operation("onYesButtonClick", &QuitGamePopup::onYesButtonClick)
-      .operation("onNoButtonClick", &QuitGamePopup::onNoButtonClick);
+      .operation("onNoButtonClick", &QuitGamePopup::onNoButtonClick)
+      .operation("quitGame", &QuitGamePopup::quitGame)
+      .operation("stayInGame", &QuitGamePopup::stayInGame);
+  types.add<RateUs_Game>("RateUs_Game")
+      .field("HandClickAnimation", &RateUs_Game::HandClickAnimation)
+      .operation("onRateUsButtonClick", &RateUs_Game::onRateUsButtonClick)
+      .operation("onCloseButtonClicked", &RateUs_Game::onCloseButtonClicked)
+      .operation("OnClose", &RateUs_Game::OnClose);
+  types.add<SlowInternetConnectionErrorPopup>("SlowInternetConnectionErrorPopup")
+      .field("btn_Wait", &SlowInternetConnectionErrorPopup::btn_Wait)
+      .field("btn_Skip", &SlowInternetConnectionErrorPopup::btn_Skip)
+      .field("btnClose", &SlowInternetConnectionErrorPopup::btnClose)
+      .field("txtTitle", &SlowInternetConnectionErrorPopup::txtTitle)
+      .operation("OnWaitButtonClick", &SlowInternetConnectionErrorPopup::OnWaitButtonClick)
+      .operation("OnSkipButtonClick", &SlowInternetConnectionErrorPopup::OnSkipButtonClick)
+      .operation("onBackClick", &SlowInternetConnectionErrorPopup::onBackClick)
+      .operation("AutoCloseScreen", &SlowInternetConnectionErrorPopup::AutoCloseScreen);
   types.add<StackManager>("StackManager")
       .field("CharacterIntro", &StackManager::CharacterIntro)
       .field("onBoardingScreen", &StackManager::onBoardingScreen)
       .items("screen", &StackManager::prespawedScreens)
       .operation("MainScreenEnable", &StackManager::MainScreenEnable)
       .operation("OpenRateUS", &StackManager::OpenRateUS);
+  types.add<ThanksPopup>("ThanksPopup")
+      .operation("OnCloseBtnClick", &ThanksPopup::OnCloseBtnClick)
+      .operation("CloseInvoke", &ThanksPopup::CloseInvoke);
+  types.add<TranslationfeedbackPopup>("TranslationfeedbackPopup")
+      .field("InputField", &TranslationfeedbackPopup::InputField)
+      .operation("OnStartInputField", &TranslationfeedbackPopup::OnStartInputField)
+      .operation("OnEnterFieldEnd", &TranslationfeedbackPopup::OnEnterFieldEnd)
+      .operation("OnSendBtnClick", &TranslationfeedbackPopup::OnSendBtnClick)
+      .operation("OnCloseBtnClick", &TranslationfeedbackPopup::OnCloseBtnClick)
+      .operation("CloseInvoke", &TranslationfeedbackPopup::CloseInvoke)
+      .operation("showEnjoyingGamePopup", &TranslationfeedbackPopup::showEnjoyingGamePopup);
   types.add<WindowTransition>("WindowTransition")
       .field("WindowContent", &WindowTransition::WindowContent)
       .field("imgBlackBG", &WindowTransition::imgBlackBG)

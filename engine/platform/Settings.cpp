@@ -31,7 +31,8 @@ installed apps =
 
 # Addresses. With an empty one the game sends or opens nothing.
 packs address =
-feedback address =
+translation feedback address =
+comments address =
 store address =
 # the game's own page in the store, and its makers' video channel
 store page =

@@ -1,0 +1,28 @@
+#include "core/NoInternetConnectionErrorPopup.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "localisation/LocaleManager.h"
+#include "menu/IntialHelpController.h"
+
+using namespace engine;
+
+void NoInternetConnectionErrorPopup::OnClose(Ref<Object> button) {
+  if (pressed(button, 0.5f)) once(*this, "onBackClick", 0.2);
+}
+
+void NoInternetConnectionErrorPopup::onBackClick() {
+  const Ref<AssetDeliveryGoogleController>& content = AssetDeliveryGoogleController::Instance();
+  if (content && content->loading) content->loading->setActive(false);
+  close(true);
+}
+
+void NoInternetConnectionErrorPopup::onInactive() {
+  if (!AssetDeliveryGoogleController::isFirstLaunchDetection || world().shuttingDown()) return;
+  LocaleManager::Instance()->ChangeLocale(preferences().text("GameLanguageAfterDownload"));
+  AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang = false;
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (screens->GetPeekScreenName() == "DownloadingLanguage") screens->PopScreeen();
+  if (screens->GetPeekScreenName() == "MainScreen") IntialHelpController::SetPrefsForSelectLanguageFlow();
+}

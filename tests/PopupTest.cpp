@@ -1,0 +1,139 @@
+// The small popups over a screen: what their buttons do, and how they go away.
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "app/Game.h"
+#include "content/AssetDeliveryGoogleController.h"
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "tools/play/Driver.h"
+
+using namespace engine;
+
+namespace {
+
+Setup mainScene() {
+  Setup setup = gameSetup();
+  setup.scenes = {"Scenes/Main"};
+  return setup;
+}
+
+class PopupTest : public testing::Test {
+ protected:
+  PopupTest() : driver(mainScene()) {
+    driver.waitUntil([] { return InputController::canInput() && top() == "MainScreen"; });
+    log::listen([this](log::Level, const std::string& text) { logged += text + "\n"; });
+  }
+  ~PopupTest() override { log::listen(nullptr); }
+
+  static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
+  void open(const std::string& popup) {
+    StackManager::Instance()->SpawnUIScreen(popup);
+    driver.wait(0.6);
+    EXPECT_EQ(top(), popup);
+  }
+  /// Presses a button, twice as a hasty child does.
+  void press(const std::string& button) {
+    driver.tap(button);
+    driver.wait(0.05);
+    if (driver.find(button)) driver.tap(button);
+    driver.wait(1.2);
+  }
+  void write(const std::string& text) {
+    driver.tap("Panel/Field");
+    driver.type(text);
+    driver.key(Key::Return);
+  }
+
+  Driver driver;
+  std::string logged;
+};
+
+}  // namespace
+
+TEST_F(PopupTest, EachClosesByItsButtonsAndByTheBackKey) {
+  const std::pair<std::string, std::vector<std::string>> popups[] = {
+      {"QuitConfirmPopup", {"Buttons/No"}},
+      {"NoInternetConnectionErrorPopup", {"Buttons/Ok"}},
+      {"SlowInternetConnectionErrorPopup", {"Buttons/Wait", "Buttons/Skip"}},
+      {"ConnectionError", {"Buttons/Ok"}},
+      {"NewCCSpaceError", {"Buttons/Ok"}},
+      {"RateForGame", {"Panel/Close", "Buttons/Rate"}},
+      {"ThanksPopup", {"Panel/Close"}},
+      {"TranslationFeedbackPopup", {"Panel/Close"}},
+  };
+  for (const auto& [popup, buttons] : popups) {
+    SCOPED_TRACE(popup);
+    for (const std::string& button : buttons) {
+      open(popup);
+      press(button);
+      EXPECT_EQ(top(), "MainScreen") << button;
+    }
+    open(popup);
+    driver.key(Key::Escape);
+    driver.wait(0.1);
+    EXPECT_EQ(top(), "MainScreen");
+    EXPECT_FALSE(driver.find(popup));
+  }
+}
+
+TEST_F(PopupTest, ThanksLeaveByThemselvesUnlessSomethingLiesOnTop) {
+  open("ThanksPopup");
+  driver.wait(3);
+  EXPECT_EQ(top(), "MainScreen");
+  open("ThanksPopup");
+  open("ConnectionError");
+  driver.wait(3);
+  EXPECT_EQ(top(), "ConnectionError");
+  press("Buttons/Ok");
+  EXPECT_EQ(top(), "ThanksPopup");
+}
+
+TEST_F(PopupTest, TheStoreOpensOnceForTwoQuickPresses) {
+  open("RateForGame");
+  press("Buttons/Rate");
+  EXPECT_EQ(preferences().number("RateUsDone", 0), 1);
+  const std::string line = "RateUsURL:: ";
+  EXPECT_EQ(logged.find(line), logged.rfind(line));
+}
+
+TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
+  open("TranslationFeedbackPopup");
+  const auto canSend = [this] { return driver.get("Buttons/Send").get<Button>()->interactable(); };
+  EXPECT_FALSE(canSend());
+  write("  ");
+  EXPECT_FALSE(canSend());
+  write("Zwölf");
+  EXPECT_TRUE(canSend());
+
+  settings().set("network", "none");
+  press("Buttons/Send");
+  EXPECT_EQ(top(), "NoInternetConnectionErrorPopup");
+  press("Buttons/Ok");
+  EXPECT_EQ(driver.get("Panel/Field").get<InputField>()->text(), "  Zwölf");
+
+  // A post that fails is only logged.
+  settings().set("network", "wifi");
+  press("Buttons/Send");
+  EXPECT_EQ(top(), "ThanksPopup");
+  EXPECT_TRUE(driver.waitUntil([this] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is sent in the background
+    return logged.find("no address is set") != std::string::npos;
+  }));
+}
+
+TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
+  preferences().set("FirstLaunchDownloadingBundle", "de");
+  preferences().set("OtherLanguageIs", "englishsound_en");
+  open("SlowInternetConnectionErrorPopup");
+  press("Buttons/Skip");
+  EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
+  EXPECT_NE(logged.find("ChangeLocale:EN"), std::string::npos);
+  AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
+}

@@ -27,7 +27,8 @@ struct Mount {
   int users = 0;
 };
 std::map<std::string, Mount>& mounts() {
-  static std::map<std::string, Mount> all;
+  // Never destroyed: a bundle that the game keeps for good goes after everything else.
+  static auto& all = *new std::map<std::string, Mount>;
   return all;
 }
 

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "core/ExtentionMenthods.h"
+#include "core/Feedback.h"
 #include "core/Squash.h"
 #include "core/TweenObjectKill.h"
 #include "engine/object/FieldType.h"
@@ -292,6 +293,10 @@ void GameUIController::ShowReportTranslationToast(bool isNetworkError) {
 }
 
 void GameUIController::DisableReportTranslationToast() { ToastMessage->setEnabled(false); }
+
+void GameUIController::postuserfeedback(const std::string& feedback, const std::string& language) {
+  Feedback::sendComment(feedback, language);
+}
 
 // Languages
 

@@ -115,11 +115,11 @@ enum class Verdict { None, Right, Wrong };
 /// Of the two ways of writing the one that is shown, or both.
 std::vector<Ref<Object>> wordsOf(const Object& answer, Inactive inactive) {
   const Ref<Object> whole = answer.child("Txt");
-  if (whole && whole->activeSelf() && inactive == Inactive::LeaveOut) return {whole};
-  std::vector<Ref<Object>> words;
-  for (const char* name : {"Txt", "Txt_1", "Txt_2"})
-    if (const Ref<Object> part = answer.child(name); part && (part != whole || inactive == Inactive::Include))
-      words.push_back(part);
+  const bool both = inactive == Inactive::Include;
+  if (whole && whole->activeSelf() && !both) return {whole};
+  std::vector<Ref<Object>> words{answer.child("Txt_1"), answer.child("Txt_2")};
+  if (both) words.push_back(whole);
+  std::erase(words, nullptr);
   return words;
 }
 

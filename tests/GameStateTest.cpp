@@ -8,8 +8,10 @@
 #include "core/Constants.h"
 #include "core/DestroyObject.h"
 #include "core/GameUIController.h"
+#include "core/HandClickReviewAnimation.h"
 #include "core/ParticleDespawner.h"
 #include "core/ParticleSpawner.h"
+#include "engine/animation/Animator.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -39,7 +41,10 @@ class GameStateTest : public EngineTest {
   GameStateTest()
       : EngineTest(game(),
                    {{"template", "Effects/glow", R"(<object><ParticleDespawner Delay="1"/></object>)"},
-                    {"template", "Effects/spark", R"(<object><DestroyObject Delay="1"/></object>)"}}) {}
+                    {"template", "Effects/spark", R"(<object><DestroyObject Delay="1"/></object>)"},
+                    {"animator", "button", R"(<animator triggers="Idol"><state name="Rest"/>
+                               <state name="Idle" length="0.5" next="Rest"/><go to="Idle" when="Idol"/></animator>)"}}) {
+  }
 
   Ref<GameUIController> ui = GameUIController::Instance();
   Ref<CommonAnimationController> animations = CommonAnimationController::Instance();
@@ -194,6 +199,38 @@ TEST_F(GameStateTest, EveryAnimationEndsAtRest) {
     EXPECT_TRUE(atRest()) << length;
   }
   EXPECT_EQ(words->get<Text>()->colour().a, 1);
+}
+
+TEST_F(GameStateTest, ButtonsIdleInTurn) {
+  const std::string button = "<Animator data=\"button\"/></object>";
+  const Ref<Object> row = make(R"(<object>
+      <ButtonAnimation_Controller lstAnimationObjects="A; Off; Below/Hidden; B"/>
+      <object name="A">)" + button +
+                                   "<object name=\"Off\" active=\"false\">" + button +
+                                   "<object name=\"Below\" active=\"false\"><object name=\"Hidden\">" +
+                                   button + "</object><object name=\"B\">" + button + "</object>",
+                               &*canvas);
+  std::string played;
+  for (int beat = 1; beat <= 8; ++beat) {
+    play(1.5);
+    frames(2);
+    for (const char* name : {"A", "B"})
+      if (row->child(name)->get<Animator>()->state() == "Idle") played += name + std::to_string(beat) + " ";
+  }
+  EXPECT_EQ(played, "A2 B4 A6 B8 ") << "one that is off is left out, one below something hidden has its beat";
+}
+
+TEST_F(GameStateTest, AHandThatGoesLetsItsButtonGo) {
+  const Ref<Object> scene = make(R"(<object><HandClickReviewAnimation ButtonClick="Button"/>
+                                      <object name="Button"/></object>)",
+                                 &*canvas);
+  const Placement& button = scene->child("Button")->placement();
+  scene->get<HandClickReviewAnimation>()->onEventTriggerCalled();
+  play(0.1);
+  EXPECT_LT(button.scale().x, 1);
+  scene->get<HandClickReviewAnimation>()->setEnabled(false);
+  play(0.2);
+  EXPECT_EQ(button.scale(), Vec3(1, 1, 1));
 }
 
 // Effects

@@ -8,6 +8,8 @@
 #include <iterator>
 #include <sstream>
 
+#include "tools/play/TemporaryFolder.h"
+
 using namespace builder;
 
 namespace {
@@ -44,8 +46,8 @@ constexpr const char* sheet = R"svg(<svg xmlns="http://www.w3.org/2000/svg" widt
 }  // namespace
 
 TEST(PicturePackerTest, PixelsPlacesAndRims) {
-  const Path folder = Path(testing::TempDir()) / "pages";
-  std::filesystem::create_directories(folder);
+  const TemporaryFolder temporary;
+  const Path folder = temporary.path;
   const auto svg = std::make_shared<SvgSheet>("sheet.svg", sheet);
   Output output(folder, "job");
   packPictures(output, "page",
@@ -104,11 +106,12 @@ TEST(PicturePackerTest, FaultsNameFileAndLine) {
       {"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>\n<g id='a'/></svg>", "a",
        "broken.svg:2: nothing to see in a"},
   };
+  const TemporaryFolder folder;
   for (const Case& one : cases) {
     std::string fault;
     try {
       const auto svg = std::make_shared<SvgSheet>("broken.svg", one.svg);
-      Output output(testing::TempDir(), "job");
+      Output output(folder.path, "job");
       packPictures(output, "page", {{.name = "a", .sheet = svg, .id = one.id}});
     } catch (const std::exception& failure) {
       fault = failure.what();

@@ -111,7 +111,6 @@ class PictureTest : public RenderTest {
     write(folder / "job/page@1.tex", page(1, rgba(200, 0, 0)));
     write(folder / "job/page@2.tex", page(2, rgba(0, 200, 0)));
   }
-  ~PictureTest() override { std::filesystem::remove_all(folder); }
 
   static Bytes page(int density, std::uint32_t colour) {
     const std::uint32_t side = static_cast<std::uint32_t>(16 * density);
@@ -129,8 +128,7 @@ class PictureTest : public RenderTest {
     return RenderTest::drawn(mesh, 8, 4, name);
   }
 
-  const std::filesystem::path folder =
-      testing::TempDir() + "pictures-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+  const std::filesystem::path folder = EngineTest::folder.path + "/pictures";
 };
 
 TEST_F(PictureTest, ThePageThatFitsTheWindowIsDrawn) {

@@ -25,8 +25,12 @@ class Tasks {
   template <class Work, class Result = std::invoke_result_t<Work>>
   void run(Work work, Action<Result> then) {
     push([this, work = std::move(work), then = std::move(then)]() mutable {
-      auto result = std::make_shared<Result>(work());
-      later([then = std::move(then), result] { then(std::move(*result)); });
+      std::shared_ptr<Result> result;
+      log::guarded("background task", [&] { result = std::make_shared<Result>(work()); });
+      // Also without a result: references belong to the main thread, and so does their end.
+      later([then = std::move(then), result] {
+        if (result) then(std::move(*result));
+      });
     });
   }
   /// For whoever waits for the result itself; it has a thread of its own, so that a busy pool can't block the

@@ -11,7 +11,7 @@
 #include "app/Game.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Template.h"
-#include "engine/platform/Settings.h"
+#include "engine/platform/Preferences.h"
 #include "tools/play/Driver.h"
 
 namespace {
@@ -98,7 +98,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   setup.width = wishes.width;
   setup.height = wishes.height;
   Driver driver(std::move(setup));
-  if (!wishes.language.empty()) engine::settings().set("language", wishes.language);
+  if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
   // Like the game: narrow screens fit the width and grow upwards, all others fit the height.
   const bool narrow = wishes.width * 640 < wishes.height * 1136;
   engine::writtenTemplate(

@@ -24,7 +24,7 @@ class BuildTest : public testing::Test {
     testing::internal::CaptureStdout();
     Build build(Path(folder.path) / "assets", "", built(""));
     addTexts(build);
-    const bool good = build.run() && checkTemplates(build);
+    const bool good = build.run() && checkStrings(build) && checkTemplates(build);
     if (passed) *passed = good;
     return testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
   }
@@ -67,6 +67,15 @@ TEST_F(BuildTest, OtherBundlesBecomePacksWithTheirChecksums) {
   EXPECT_EQ(readFile(built("packs/packs.tsv")), line) << "equal sources give equal packs";
 }
 
+TEST_F(BuildTest, TextsThatALanguageLacksAreTold) {
+  write("strings/strings-EN.xml",
+        "<strings><string name=\"yes\">Yes</string><string name=\"no\">No</string></strings>");
+  write("strings/strings-DE.xml", "<strings><string name=\"yes\">Ja</string></strings>");
+  bool passed = false;
+  EXPECT_THAT(build(&passed), testing::HasSubstr("strings-DE.xml: 1 missing: no\n"));
+  EXPECT_TRUE(passed);
+}
+
 TEST_F(BuildTest, FaultsInSourcesFailTheBuildWithFileAndLine) {
   struct Case {
     const char *path, *text, *fault;
@@ -80,9 +89,14 @@ TEST_F(BuildTest, FaultsInSourcesFailTheBuildWithFileAndLine) {
       {"packs/garden/templates/B.xml", "<object>\n\n<Sprite/></object>",
        "packs/garden/templates/B.xml:3: no component type"},
       {"records/C.xml", "<NoTuning/>", "C.xml: "},
+      {"strings/strings-DE.xml", "<strings>\n<string name=\"ja\">Ja</string></strings>",
+       "DE.xml:2: English has no text \"ja\""},
+      {"strings/strings-DE.xml", "<strings>\n<string name=\"hello\">Hallo!</string></strings>",
+       "DE.xml:2: \"hello\" needs the same ###"},
   };
   for (const Case& one : cases) {
     write("templates/A.xml", "<object/>");
+    write("strings/strings-EN.xml", "<strings><string name=\"hello\">Hello ###!</string></strings>");
     write(one.path, one.text);
     bool passed = true;
     EXPECT_THAT(build(&passed), testing::HasSubstr(one.fault)) << one.path;

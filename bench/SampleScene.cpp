@@ -63,8 +63,7 @@ void SampleSlot::celebrate(SampleTile& tile) {
   tile.stay();
   tweenWorldPosition(tile, placement().worldPosition(), 0.2);
   tweenScale(tile, 0.9f, 0.2);
-  const Ref<Object> confetti = effects->spawn("confetti", object().root());
-  if (confetti) effects->despawn(confetti, 4);
+  effects->spawn("confetti", object().root());
   if (mascot) mascot->play(mascot->animations.front());
 }
 
@@ -139,7 +138,7 @@ Ref<Object> makeSampleScene() {
       </object>
     </object>
   </object>
-  <object name="ParticleSpawn"><EffectPool/></object>
+  <object name="ParticleSpawn"><EffectPool/><ParticleSpawner/></object>
 </object>
 )")
       ->make();

@@ -1,15 +1,29 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "engine/ui/DropDown.h"
 
-/// The drop-down on the main menu from which another child is picked.
+/// The child's name on the main menu, with a list from which another one is picked. A grown-up has to agree.
 class MainScreenUserPopup : public Component, public LiveInstance<MainScreenUserPopup> {
  public:
-  /// Darkens the menu while the drop-down is open.
+  // Of the template
+  Ref<engine::DropDown> DropDownBtn;
+  /// Darkens the menu while the list is open, and closes it when touched.
   Ref<Object> Img_BlackBG;
 
-  void CloseDropDown() { Img_BlackBG->setActive(false); }
+  void OnPointerClickClick();
+  void OnBlackBgClick() { CloseDropDown(); }
+  void OnDropDown_UserChange(int index);
+  void CloseDropDown();
+  /// Shown once there is a name to show.
+  void CheckUserBtnOnOff();
+  void announceMenu();  // called by name
 
  protected:
-  void onFirstFrame() override { takeInstance(*this); }
+  void onActive() override;
+  void onFirstFrame() override;
+  void onInactive() override;
+
+ private:
+  void LoadUserName();
 };

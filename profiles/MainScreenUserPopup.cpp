@@ -1,0 +1,74 @@
+#include "profiles/MainScreenUserPopup.h"
+
+#include "core/GameUIController.h"
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "localisation/AudioManager.h"
+#include "menu/MainScreen.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+void MainScreenUserPopup::onActive() {
+  MultiUserController::onCurrentChildChange.add(this, &MainScreenUserPopup::LoadUserName);
+}
+
+void MainScreenUserPopup::onFirstFrame() {
+  takeInstance(*this);
+  LoadUserName();
+}
+
+void MainScreenUserPopup::onInactive() {
+  MultiUserController::onCurrentChildChange.remove(this, &MainScreenUserPopup::LoadUserName);
+}
+
+void MainScreenUserPopup::CheckUserBtnOnOff() {
+  DropDownBtn->object().setActive(preferences().number("IsFirstTimeUserAdd", 0) == 1);
+}
+
+void MainScreenUserPopup::LoadUserName() {
+  CheckUserBtnOnOff();
+  const std::string active = MultiUserController::Instance()->CurrentActiveChildName;
+  std::vector<std::string> names = MultiUserController::Instance()->LoadCreatedUserDataFromAddUser();
+  std::erase(names, active);
+  names.insert(names.begin(), active);
+  DropDownBtn->setOptions(names);
+  DropDownBtn->setValue(0);
+}
+
+void MainScreenUserPopup::OnPointerClickClick() {
+  if (!InputController::canInput()) return;
+  if (Img_BlackBG->activeSelf()) return CloseDropDown();
+  Img_BlackBG->setActive(true);
+  AudioManager::Instance()->PlayButtonClickSound();
+  StackManager::Instance()->EventFireForScreenChange(true);
+}
+
+void MainScreenUserPopup::CloseDropDown() {
+  if (!Img_BlackBG->activeSelf() || !InputController::canInput()) return;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  AudioManager::Instance()->PlayButtonClickSound();
+  Img_BlackBG->setActive(false);
+  DropDownBtn->close();
+  once(*this, "announceMenu", 0.4);
+}
+
+void MainScreenUserPopup::announceMenu() { StackManager::Instance()->EventFireForScreenChange(false); }
+
+void MainScreenUserPopup::OnDropDown_UserChange(int index) {
+  if (!InputController::canInput()) return;
+  if (index > 0) {
+    const std::string name = DropDownBtn->options()[static_cast<std::size_t>(index)];
+    DropDownBtn->setValue(0);
+    preferences().set("SelectChildName", name);
+    GameUIController::Instance()->NextOpen_ParentShareScreen = NEXTOPEN_PARENTSHARESCREEN::otherScreen;
+    if (resources().has("template", "Prefabs/UIScreens/ParentSectionPopUp"))
+      StackManager::Instance()->SpawnUIScreen("ParentSectionPopUp");
+    else
+      log::warning("there is no grown-up gate yet: the child stays");
+  }
+  CloseDropDown();
+}

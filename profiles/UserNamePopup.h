@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/InputField.h"
+
+/// Where a grown-up writes a child's name: letters of the Latin alphabet, digits and blanks. A name that is
+/// taken is refused with a message.
+class UserNamePopup : public Component {
+ public:
+  // Of the template
+  Ref<engine::InputField> InputField;
+  Ref<Object> AlreadyAddText, ConfirmButton;
+
+  void OnStartField();
+  void OnADDBtnClick(Ref<Object> button);
+  void OnCloseButtonPressed(Ref<Object> button);
+
+  // Called by name
+  void ToastAlreadyAddText();
+  void onClose();
+
+ protected:
+  void onActive() override;
+  /// Does with the name what the screen is for; false when it is taken.
+  virtual bool take(const std::string& name) = 0;
+  /// After the message that the name is taken.
+  virtual void tryAgain() {}
+};
+
+/// For another child.
+class AddUserPopupScript : public UserNamePopup {
+ protected:
+  void onActive() override;
+  bool take(const std::string& name) override;
+  void tryAgain() override { InputField->setText(""); }
+};
+
+/// For a child that is there already.
+class EditUserDetails : public UserNamePopup {
+ public:
+  /// Its row in the list, set by whoever opens the screen.
+  Ref<Object> currentSelectObject;
+
+ protected:
+  void onFirstFrame() override;
+  bool take(const std::string& name) override;
+
+ private:
+  std::string currentChildName;
+};

@@ -60,6 +60,11 @@ void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::st
   start(DownloadOrLoadSoundBundle(assetName));
 }
 
+bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {
+  return (gameAssetManager && gameAssetManager->GetAssetBundleForName(assetName)) ||
+         engine::packs().isDownloaded(assetName);
+}
+
 Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string assetName) {
   wantedVoices_ = assetName;
   std::shared_ptr<const engine::Bundle> pack =

@@ -25,7 +25,8 @@ struct SoundsDetails {
 /// Fetches content that isn't installed with the game.
 class AssetDeliveryGoogleController : public Component, public LiveInstance<AssetDeliveryGoogleController> {
  public:
-  static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
+  static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false,
+                     isEnableConnectionError = false;
   /// The grown-up didn't want to wait for the voices; the no-internet popup has been shown meanwhile.
   static inline bool isLanguageDownloadSkiped = false, IsNoInternetPopupCalled = false;
   /// The code of the language chosen at the first start, as the list of languages spells it; "N/A" without
@@ -56,6 +57,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   /// Makes a voice pack the current one: at once when it is registered, else as soon as it has arrived. The
   /// one asked for last wins.
   void CacheOrDownloadSoundAssetsCall(const std::string& assetName, const std::string& countryCode);
+  /// Are they on the device?
+  bool hasVoices(const std::string& assetName) const;
 
  protected:
   void onCreate() override;

@@ -1,9 +1,52 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "localisation/Locale.h"
 
-/// The list of languages to choose from. On the very first launch it has a way back of its own.
+/// The list of languages to choose from: first those that are spoken in the device's country, then all
+/// others. A tap shows how the screen reads in that language, and Continue takes it. On the very first launch
+/// leaving in any other way continues in English.
 class SelectLanguagePopup : public Component {
  public:
-  void OnBackButton() {}
+  // Of the template
+  Ref<Object> Content_Filtered, Content_All, ScrollContent, CloneObject;
+  Ref<Object> btnContinue, btnOtherLang, btnEnglishLang, btnFeedback;
+  Ref<engine::Text> Title, title_filtered, title_All;
+  Ref<Object> topShadow, bottomShadow;
+  Ref<engine::ScrollView> scroll;
+  Colour selectedMainColor, SelectedSubColor, defaultMainColor, defaultSubColor;
+
+  void OnButtonLanguageItemClick(Ref<Object> item);
+  void OnButtonEnglishLangClick(Ref<Object> button);
+  void OnButtonOtherLangClick(Ref<Object> button);
+  void OnContinueButtonClick(Ref<Object> button);
+  void OnBackbuttonClicked(Ref<Object> button);
+  void onTranslationFeedbackButtonClicked(Ref<Object> button);
+  void OnScrollValueChanged();
+  /// The device's back key on the very first launch.
+  void OnBackButton();
+  void OnClose();  // called by name
+
+ protected:
+  void onActive() override;
+  void onFirstFrame() override;
+  void onInactive() override;
+
+ private:
+  void FillLanguagesButtons();
+  void GenerateLanguageBlock(const Locale& locale, Object& grid);
+  void SetSelectedItem(const std::string& code);
+  void showOn(Object& bigButton, const Locale& locale) const;
+  void mark(Object& grid, const std::string& code) const;
+  void bringForward(const std::string& code) const;
+  void applyChoice();
+  void closeIfOnTop();
+  void OnDownloadAssetBundle(std::string pack);
+  void OnCloseBtnEnglishSet(std::string code);
+
+  std::string DeviceLanguage, detectedRegion;
+  /// "EN" or another code.
+  std::string chosen_ = "EN", otherSelectedCode;
 };

@@ -7,6 +7,9 @@
 #include "localisation/LocaleManager.h"
 #include "localisation/LocaleText_uGUI.h"
 #include "localisation/Mirroring.h"
+#include "localisation/SelectLanguageFromSetting.h"
+#include "localisation/SelectLanguagePopup.h"
+#include "localisation/SelectNumber_locale.h"
 #include "localisation/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
@@ -45,6 +48,49 @@ void registerLocalisationTypes(engine::Types& types) {
   types.add<MirrorDirectionForSingleObject>("MirrorDirectionForSingleObject")
       .inherit<Mirror>()
       .field("PositionUpdate", &MirrorDirectionForSingleObject::PositionUpdate);
+
+  types.add<SelectLanguageFromSetting>("SelectLanguageFromSetting")
+      .field("FlagPanel", &SelectLanguageFromSetting::FlagPanel)
+      .field("FlagPattern", &SelectLanguageFromSetting::FlagPattern)
+      .field("scroll", &SelectLanguageFromSetting::scroll)
+      .operation("onFlag_btnClick", &SelectLanguageFromSetting::onFlag_btnClick)
+      .operation("onCloseBtn", &SelectLanguageFromSetting::onCloseBtn)
+      .operation("ScrollToSelectedItem", &SelectLanguageFromSetting::ScrollToSelectedItem);
+  types.add<SelectLanguagePopup>("SelectLanguagePopup")
+      .field("Content_Filtered", &SelectLanguagePopup::Content_Filtered)
+      .field("Content_All", &SelectLanguagePopup::Content_All)
+      .field("ScrollContent", &SelectLanguagePopup::ScrollContent)
+      .field("CloneObject", &SelectLanguagePopup::CloneObject)
+      .field("btnContinue", &SelectLanguagePopup::btnContinue)
+      .field("btnOtherLang", &SelectLanguagePopup::btnOtherLang)
+      .field("btnEnglishLang", &SelectLanguagePopup::btnEnglishLang)
+      .field("btnFeedback", &SelectLanguagePopup::btnFeedback)
+      .field("Title", &SelectLanguagePopup::Title)
+      .field("title_filtered", &SelectLanguagePopup::title_filtered)
+      .field("title_All", &SelectLanguagePopup::title_All)
+      .field("topShadow", &SelectLanguagePopup::topShadow)
+      .field("bottomShadow", &SelectLanguagePopup::bottomShadow)
+      .field("scroll", &SelectLanguagePopup::scroll)
+      .field("selectedMainColor", &SelectLanguagePopup::selectedMainColor)
+      .field("SelectedSubColor", &SelectLanguagePopup::SelectedSubColor)
+      .field("defaultMainColor", &SelectLanguagePopup::defaultMainColor)
+      .field("defaultSubColor", &SelectLanguagePopup::defaultSubColor)
+      .operation("OnButtonLanguageItemClick", &SelectLanguagePopup::OnButtonLanguageItemClick)
+      .operation("OnButtonEnglishLangClick", &SelectLanguagePopup::OnButtonEnglishLangClick)
+      .operation("OnButtonOtherLangClick", &SelectLanguagePopup::OnButtonOtherLangClick)
+      .operation("OnContinueButtonClick", &SelectLanguagePopup::OnContinueButtonClick)
+      .operation("OnBackbuttonClicked", &SelectLanguagePopup::OnBackbuttonClicked)
+      .operation("onTranslationFeedbackButtonClicked",
+                 &SelectLanguagePopup::onTranslationFeedbackButtonClicked)
+      .operation("OnScrollValueChanged", &SelectLanguagePopup::OnScrollValueChanged)
+      .operation("OnClose", &SelectLanguagePopup::OnClose);
+  types.add<SelectNumber_locale>("SelectNumber_locale")
+      .field("btn_1", &SelectNumber_locale::btn_1)
+      .field("btn_2", &SelectNumber_locale::btn_2)
+      .field("NumList", &SelectNumber_locale::NumList)
+      .operation("OnNumberLocalizeButtonClick", &SelectNumber_locale::OnNumberLocalizeButtonClick)
+      .operation("onCloseButtonClick", &SelectNumber_locale::onCloseButtonClick)
+      .operation("closePopup", &SelectNumber_locale::closePopup);
 
   types.values<LanguageType>({{"LTR", LanguageType::LTR}, {"RTL", LanguageType::RTL}});
   types.add<Locale>("Locale")

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/platform/Device.h"
 
 /// The shop's country, and the way out of the game.
 class ShopController : public Singleton<ShopController> {
  public:
   static inline bool IsValidCountryForShop = false;
+  /// Two capital letters; may be empty.
+  std::string detectedCountryCode = engine::device::country();
+
   static void OpenExternalURL(const std::string& url);
 };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/ScrollView.h"
+#include "localisation/Locale.h"
+
+/// In the parents' settings: all languages, with a mark on the present one. A tap asks for its voices, and
+/// the language changes when they are there.
+class SelectLanguageFromSetting : public Component {
+ public:
+  // Of the template: the list, and what each of its entries is copied from
+  Ref<Object> FlagPanel, FlagPattern;
+  Ref<engine::ScrollView> scroll;
+
+  void onFlag_btnClick(Ref<Object> flag);
+  void onCloseBtn();
+  void ScrollToSelectedItem();  // called by name
+
+ protected:
+  void onCreate() override;
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void OnDownloadAssetBundle(std::string packName);
+  void OnCloseBtnEnglishSet(std::string code);
+  void OnLocaleChanged(Locale locale);
+};

@@ -1,0 +1,238 @@
+#include "localisation/SelectLanguagePopup.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "content/DownloadingLanguage.h"
+#include "content/InternetConnectionController.h"
+#include "core/Constants.h"
+#include "core/GameUIController.h"
+#include "core/PressedButton.h"
+#include "core/StackManager.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+#include "localisation/LocaleManager.h"
+#include "parents/ShopController.h"
+
+using namespace engine;
+
+namespace {
+
+LocaleManager& languages() { return *LocaleManager::Instance(); }
+bool isFirstLaunch() { return AssetDeliveryGoogleController::isFirstLaunchDetection; }
+
+/// The language's place among those of its country; none when it isn't spoken there.
+const LangaugeRegion* regionOf(const Locale& locale, const std::string& country) {
+  for (const LangaugeRegion& region : locale.regionData)
+    if (upperCase(region.regionId) == country) return &region;
+  return nullptr;
+}
+
+void write(Object& parent, const char* child, const std::string& text, const Asset<Font>& font = nullptr) {
+  const Ref<Text> label = parent.child(child)->get<Text>();
+  label->setString(text);
+  if (font) label->setFont(font);
+}
+
+}  // namespace
+
+void SelectLanguagePopup::onActive() {
+  AssetDeliveryGoogleController::OnDownloadAssetBundle.add(this, &SelectLanguagePopup::OnDownloadAssetBundle);
+  DownloadingLanguage::OnCloseBtnEnglishSet.add(this, &SelectLanguagePopup::OnCloseBtnEnglishSet);
+}
+
+void SelectLanguagePopup::onInactive() {
+  preferences().set("LanguageDetectionCompleted", 1);
+  AssetDeliveryGoogleController::OnDownloadAssetBundle.remove(this,
+                                                              &SelectLanguagePopup::OnDownloadAssetBundle);
+  DownloadingLanguage::OnCloseBtnEnglishSet.remove(this, &SelectLanguagePopup::OnCloseBtnEnglishSet);
+  StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
+  StackManager::Instance()->MainScreenButtonsAnimtionOnEnable();
+}
+
+void SelectLanguagePopup::onFirstFrame() {
+  StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
+  AssetDeliveryGoogleController::isEnableConnectionError = true;
+  DeviceLanguage = preferences().text("getDeviceSystemLanguage", LocaleManager::DeviceSystemLanguage);
+  if (!GameUIController::isAmazonStoreSubmission)
+    detectedRegion = upperCase(ShopController::Instance()->detectedCountryCode);
+  AssetDeliveryGoogleController::isFirstLaunchDetection =
+      preferences().number("CurrentLaunchCountForInitalHelp", 0) <= 1 &&
+      preferences().number("LanguageDetectionCompleted", 0) == 0;
+  preferences().set("LanguageDetectionCompleted", 1);
+  FillLanguagesButtons();
+  const bool offersDevice = isFirstLaunch() && upperCase(DeviceLanguage) != "EN";
+  const bool showsBigOnes = offersDevice && !Constants::isALDScreenShown;
+  btnOtherLang->setActive(showsBigOnes);
+  btnEnglishLang->setActive(showsBigOnes);
+  const std::string code = offersDevice ? DeviceLanguage : languages().currentLocale.languageLocale;
+  SetSelectedItem(code);
+  // What is chosen, and English, can be seen at once.
+  bringForward("EN");
+  bringForward(upperCase(languages().currentLocale.languageLocale));
+}
+
+// The list
+
+void SelectLanguagePopup::FillLanguagesButtons() {
+  std::vector<const Locale*> here, others;
+  for (const Locale& locale : languages().locales)
+    (regionOf(locale, detectedRegion) ? here : others).push_back(&locale);
+  std::stable_sort(here.begin(), here.end(), [this](const Locale* a, const Locale* b) {
+    return regionOf(*a, detectedRegion)->langaugeOrder < regionOf(*b, detectedRegion)->langaugeOrder;
+  });
+  if (!detectedRegion.empty())
+    std::stable_sort(others.begin(), others.end(),
+                     [](const Locale* a, const Locale* b) { return a->languageName < b->languageName; });
+  for (const Locale* locale : here) GenerateLanguageBlock(*locale, *Content_Filtered);
+  for (const Locale* locale : others) GenerateLanguageBlock(*locale, *Content_All);
+  for (const Ref<Object>& part :
+       {Content_Filtered, title_filtered->object().parent(), title_All->object().parent()})
+    part->setActive(!here.empty());
+}
+
+void SelectLanguagePopup::GenerateLanguageBlock(const Locale& locale, Object& grid) {
+  const Ref<Object> item = copy(*CloneObject, &grid);
+  item->setName(upperCase(locale.languageLocale));
+  write(*item, "Text_Main", locale.languageTitle, locale.LanguageFont);
+  write(*item, "Text_Sub", "(" + locale.languageName + ")");
+  item->setActive(true);
+}
+
+void SelectLanguagePopup::bringForward(const std::string& code) const {
+  if (const Ref<Object> item = Content_All->child(code)) item->setSiblingIndex(0);
+}
+
+void SelectLanguagePopup::mark(Object& grid, const std::string& code) const {
+  for (const Ref<Object>& item : grid.children()) {
+    const bool isChosen = item->name() == code;
+    item->child("Selected")->setActive(isChosen);
+    item->child("Text_Main")->get<Text>()->setColour(isChosen ? selectedMainColor : defaultMainColor);
+    item->child("Text_Sub")->get<Text>()->setColour(isChosen ? SelectedSubColor : defaultSubColor);
+  }
+}
+
+void SelectLanguagePopup::showOn(Object& bigButton, const Locale& locale) const {
+  write(bigButton, "Text_Main", locale.languageTitle, locale.LanguageFont);
+  write(bigButton, "Text_Sub", "(" + locale.languageName + ")");
+}
+
+void SelectLanguagePopup::SetSelectedItem(const std::string& code) {
+  const Locale* locale = languages().GetLocaleFromCode(code);
+  if (!locale) return;
+  chosen_ = upperCase(code);
+  const bool isEnglish = chosen_ == "EN";
+  if (!isEnglish) {
+    otherSelectedCode = locale->languageLocale;
+    showOn(*btnOtherLang, *locale);
+  }
+  btnFeedback->setActive(!isFirstLaunch() && languages().currentLocale.languageLocale != "EN");
+  for (const auto& [button, isOn] : {std::pair{btnOtherLang, !isEnglish}, {btnEnglishLang, isEnglish}}) {
+    button->child("Selected")->setActive(isOn);
+    button->child("Deselected")->setActive(!isOn);
+  }
+
+  const auto say = [&](Text& label, const std::string& id) {
+    const std::string text = languages().GetTextFromIDByLocaleCode(id, locale->languageLocale);
+    if (!text.empty()) label.setString(text);
+    if (locale->LanguageFont) label.setFont(locale->LanguageFont);
+  };
+  say(*Title, "txtSelectLanguage");
+  say(*title_filtered, detectedRegion == "IN" ? "title_IndianLanguages" : "txt_SuggestedLanguages");
+  say(*title_All, "title_OtherLanguages");
+  Text& caption = *btnContinue->child("Text")->get<Text>();
+  say(caption, "txt_ContinueIn");
+  std::string words = caption.string();
+  if (const std::size_t at = words.find("###"); at != std::string::npos)
+    words.replace(at, 3, locale->languageTitle);
+  caption.setString(words);
+  mark(*Content_Filtered, chosen_);
+  mark(*Content_All, chosen_);
+}
+
+void SelectLanguagePopup::OnScrollValueChanged() {
+  topShadow->setActive(scroll->verticalPosition() < 0.99f);
+  bottomShadow->setActive(scroll->verticalPosition() > 0.01f);
+}
+
+void SelectLanguagePopup::OnButtonLanguageItemClick(Ref<Object> item) {
+  if (pressed(item, 0.5f)) SetSelectedItem(item->name());
+}
+void SelectLanguagePopup::OnButtonEnglishLangClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) SetSelectedItem("EN");
+}
+void SelectLanguagePopup::OnButtonOtherLangClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) SetSelectedItem(DeviceLanguage);
+}
+void SelectLanguagePopup::onTranslationFeedbackButtonClicked(Ref<Object> button) {
+  if (!pressed(button, 1.5f)) return;
+  CommonAnimationController::Instance()->Popup_Open_Delay(
+      button, 0.4f, bind([](bool) { StackManager::Instance()->SpawnUIScreen("TranslationFeedbackPopup"); }));
+}
+
+// Taking a language
+
+void SelectLanguagePopup::closeIfOnTop() {
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (screens->PeekScreen() == &object()) screens->OnBackButtonPressed(true);
+}
+
+void SelectLanguagePopup::OnClose() { closeIfOnTop(); }
+
+void SelectLanguagePopup::OnContinueButtonClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) applyChoice();
+}
+
+void SelectLanguagePopup::OnBackButton() {
+  chosen_ = "EN";
+  applyChoice();
+}
+
+void SelectLanguagePopup::OnBackbuttonClicked(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  if (isFirstLaunch()) return OnBackButton();
+  once(*this, "OnClose", 0.3);
+}
+
+void SelectLanguagePopup::applyChoice() {
+  const bool isEnglish = chosen_ == "EN";
+  const std::string code = isEnglish ? "EN" : otherSelectedCode;
+  Preferences& stored = preferences();
+  stored.set("LocaleCodeDownloading", code);
+  stored.set("FirstLaunchDownloadingBundle", isFirstLaunch() ? code : "");
+  if (isFirstLaunch()) AssetDeliveryGoogleController::isEnableConnectionError = false;
+  if (isFirstLaunch() && isEnglish) {
+    stored.set("SelectedLanguageForDownload", "EN");
+    languages().ChangeLocale("EN");
+    return closeIfOnTop();
+  }
+  if (upperCase(code) == upperCase(languages().currentLocale.languageLocale)) return closeIfOnTop();
+
+  AssetDeliveryGoogleController& delivery = *AssetDeliveryGoogleController::Instance();
+  const std::string pack = languages().GetAssetBundleNameFromCountryCode(code);
+  const bool isHere = delivery.hasVoices(pack);
+  if (!isEnglish && !InternetConnectionController::Instance()->IsInternetAvailable() &&
+      (isFirstLaunch() || !isHere)) {
+    StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
+    return;
+  }
+  stored.set("SelectedLanguageForDownload", code);
+  if (isFirstLaunch()) closeIfOnTop();
+  // The language changes when its voices are there.
+  delivery.CacheOrDownloadSoundAssetsCall(pack, "");
+}
+
+void SelectLanguagePopup::OnDownloadAssetBundle(std::string pack) {
+  if (isFirstLaunch()) return;
+  preferences().set("OtherLanguageIs", pack);
+  languages().ChangeLocale(preferences().text("SelectedLanguageForDownload", "EN"));
+  if (AudioManager::Instance()->IsNewLocalizationLanguage()) {
+    preferences().set("NumberLocalizeHelpDisplayed", 0);
+    preferences().set("isGameplayLocalize", "false");
+  }
+  closeIfOnTop();
+}
+
+void SelectLanguagePopup::OnCloseBtnEnglishSet(std::string) {
+  const bool hasVoices = !preferences().text("OtherLanguageIs").empty();
+  languages().ChangeLocale(hasVoices ? preferences().text("GameLanguageAfterDownload", "EN") : "EN");
+}

@@ -1,0 +1,45 @@
+#include "localisation/SelectNumber_locale.h"
+
+#include "core/GameUIController.h"
+#include "core/PressedButton.h"
+#include "core/StackManager.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "localisation/ArabicLanguageController.h"
+#include "localisation/LocaleManager.h"
+
+void SelectNumber_locale::onActive() {
+  for (const Ref<engine::Text>& sample : NumList) {
+    sample->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
+        sample->string(), sample->object(), 0, false, true));
+    LocaleManager::Instance()->ChangeFontForText(*sample);
+  }
+  showChoice();
+}
+
+void SelectNumber_locale::onFirstFrame() { engine::preferences().set("NumberLocalizeHelpDisplayed", 1); }
+
+void SelectNumber_locale::showChoice() {
+  const bool isOwn = GameUIController::isGameplayLocalize();
+  btn_1->setActive(isOwn);
+  btn_2->setActive(!isOwn);
+  previousObj = (isOwn ? btn_1 : btn_2)->parent();
+}
+
+void SelectNumber_locale::OnNumberLocalizeButtonClick(Ref<Object> option) {
+  if (!InputController::canInput()) return;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  if (option != previousObj) {
+    AudioManager::Instance()->PlayButtonClickSound();
+    CommonAnimationController::Instance()->Object_Scale_Animation(option, 0);
+    engine::preferences().set("isGameplayLocalize", btn_1->activeSelf() ? "false" : "true");
+    showChoice();
+  }
+  // Every label writes its number anew.
+  GameUIController::Instance()->gameplayLocalizationtrigger();
+}
+
+void SelectNumber_locale::onCloseButtonClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) engine::once(*this, "closePopup", 0.2);
+}
+void SelectNumber_locale::closePopup() { StackManager::Instance()->OnBackButtonPressed(true); }

@@ -130,6 +130,7 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
 }
 
 Sequence MainScreen::SetModeDisplayByRows(float delay) {
+  if (!Row_1 || !Row_2) co_return;
   co_await seconds(delay);
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size()), upper = upperCount(count);

@@ -26,10 +26,11 @@ void MainScreenUserPopup::onInactive() {
 }
 
 void MainScreenUserPopup::CheckUserBtnOnOff() {
-  DropDownBtn->object().setActive(preferences().number("IsFirstTimeUserAdd", 0) == 1);
+  if (DropDownBtn) DropDownBtn->object().setActive(preferences().number("IsFirstTimeUserAdd", 0) == 1);
 }
 
 void MainScreenUserPopup::LoadUserName() {
+  if (!DropDownBtn) return;
   CheckUserBtnOnOff();
   const std::string active = MultiUserController::Instance()->CurrentActiveChildName;
   std::vector<std::string> names = MultiUserController::Instance()->LoadCreatedUserDataFromAddUser();
@@ -52,7 +53,7 @@ void MainScreenUserPopup::CloseDropDown() {
   InputController::Instance()->DisableInputForDelay(0.5f);
   AudioManager::Instance()->PlayButtonClickSound();
   Img_BlackBG->setActive(false);
-  DropDownBtn->close();
+  if (DropDownBtn) DropDownBtn->close();
   once(*this, "announceMenu", 0.4);
 }
 

@@ -293,7 +293,7 @@ void MultiUserController::ToSetBoolValuesOfUsers() {
 
 void MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
   pugi::xml_node entry = child(oldName);
-  if (newName == oldName || !entry) return;
+  if (newName == oldName || !entry || child(newName)) return;
   const bool wasActive = oldName == CurrentActiveChildName;
   // The roster knows where the files come from before they move, so that the next start can finish it.
   entry.append_attribute("FormerName") = oldName.c_str();

@@ -38,9 +38,9 @@ std::string fixture(const std::string& name) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-std::string print(const XMLParser::Document& document) {
+std::string print(pugi::xml_node node) {
   std::ostringstream text;
-  if (document) document->save(text, "", pugi::format_raw | pugi::format_no_declaration);
+  node.print(text, "", pugi::format_raw);
   return text.str();
 }
 
@@ -60,8 +60,10 @@ class ProfileTest : public EngineTest {
     store_ = MultiUserController::Instance();
     return *store_;
   }
-  static XMLParser::Document stored(const std::string& file) {
-    return XMLParser::ParseXML(file, PersistantResource, true);
+  /// What the file holds now.
+  pugi::xml_node stored(const std::string& file) {
+    documents_.push_back(XMLParser::ParseXML(file, PersistantResource, true));
+    return documents_.back() ? documents_.back()->document_element() : pugi::xml_node();
   }
   static void put(const std::string& file, const std::string& content) {
     ASSERT_TRUE(dataFolder().write(file, content));
@@ -86,6 +88,7 @@ class ProfileTest : public EngineTest {
 
  private:
   engine::Ref<MultiUserController> store_;
+  std::vector<XMLParser::Document> documents_;
 };
 
 }  // namespace
@@ -125,8 +128,7 @@ TEST_F(ProfileTest, TheLastFiftyRecordsStay) {
   store.OnWriteGiftData("45");
   EXPECT_TRUE(start().isEnableShowCase);
 
-  const XMLParser::Document saved = stored("Child 1.xml");
-  const pugi::xml_node profile = saved->document_element();
+  const pugi::xml_node profile = stored("Child 1.xml");
   const pugi::xml_node reports = profile.child("ReportData");
   EXPECT_EQ(std::distance(reports.begin(), reports.end()), 50);
   EXPECT_STREQ(reports.first_child().attribute("Equation").value(), "3");
@@ -139,7 +141,7 @@ TEST_F(ProfileTest, TheLastFiftyRecordsStay) {
   EXPECT_STREQ(profile.child("StampsData").child("Stamp").attribute("StampParentName").value(), "Block2");
 
   start().onCurrentChildData("ReportData", true);
-  EXPECT_FALSE(stored("Child 1.xml")->document_element().child("ReportData").first_child());
+  EXPECT_FALSE(stored("Child 1.xml").child("ReportData").first_child());
 }
 
 TEST_F(ProfileTest, ChildrenComeGoAndChangeTheirNames) {
@@ -187,8 +189,7 @@ TEST_F(ProfileTest, NamesNeverLeadToOtherFiles) {
     EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 2) << "the child plays on in memory";
     store.OnDeleteXml(name);
   }
-  EXPECT_EQ(stored("UserData.xml")->document_element().find_child_by_attribute("Name", "Mia").name(),
-            std::string("StudentName"));
+  EXPECT_EQ(stored("UserData.xml").find_child_by_attribute("Name", "Mia").name(), std::string("StudentName"));
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/../outside.xml"));
 }
 
@@ -273,8 +274,8 @@ TEST_F(ProfileTest, FilesOfEveryVersionAreBroughtUpToDate) {
     pugi::xml_document before;
     before.load_string(old.c_str());
     for (const char* file : {"Mia.xml", "Tom.xml"}) {
-      const XMLParser::Document after = stored(file);
-      const pugi::xml_node values = after->document_element().child("Prefference");
+      const pugi::xml_node after = stored(file);
+      const pugi::xml_node values = after.child("Prefference");
       std::map<std::string, std::string> expected, found;
       for (const pugi::xml_node key : newProfile->document_element().child("Prefference"))
         expected[key.name()] = key.attribute("Value").value();
@@ -286,7 +287,7 @@ TEST_F(ProfileTest, FilesOfEveryVersionAreBroughtUpToDate) {
         EXPECT_TRUE(found.emplace(key.name(), key.attribute("Value").value()).second)
             << key.name() << " twice";
       EXPECT_EQ(found, expected) << version;
-      EXPECT_STREQ(after->document_element().child("ReportData").first_child().attribute("Equation").value(),
+      EXPECT_STREQ(after.child("ReportData").first_child().attribute("Equation").value(),
                    before.document_element().child("ReportData").first_child().attribute("Equation").value());
     }
   }
@@ -317,7 +318,7 @@ TEST_F(ProfileTest, EachVersionBringsItsKeysAndResets) {
     putOldData(c.version, "<Student><Prefference/></Student>");
     for (const char* name : {c.reset, c.notReset, "RateUsDone"}) preferences().set(name, 1);
     start();
-    const pugi::xml_node values = stored("Mia.xml")->document_element().child("Prefference");
+    const pugi::xml_node values = stored("Mia.xml").child("Prefference");
     EXPECT_TRUE(values.child(c.brought)) << c.brought;
     EXPECT_FALSE(*c.notBrought && values.child(c.notBrought)) << c.notBrought;
     EXPECT_EQ(preferences().number(c.reset, 1), 0) << c.reset;
@@ -330,8 +331,8 @@ TEST_F(ProfileTest, StickersMoveToTheEighteenPlacesOfTheNewBoard) {
   putOldData(14, fixture("version-1.xml"));
   start();
   Names places;
-  const XMLParser::Document profile = stored("Mia.xml");
-  for (const pugi::xml_node sticker : profile->document_element().child("StickersData"))
+  const pugi::xml_node profile = stored("Mia.xml");
+  for (const pugi::xml_node sticker : profile.child("StickersData"))
     places.push_back(sticker.attribute("StickerParentName").value());
   ASSERT_EQ(places.size(), 20u);
   EXPECT_EQ(places[18], places[0]);

@@ -1,0 +1,192 @@
+// A child plays: from the menu into a round, from one round to the next, and out again at any moment.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "app/Game.h"
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/object/World.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/EventSystem.h"
+#include "gameplay/Draggable.h"
+#include "gameplay/DropZone.h"
+#include "gameplay/GamePlayUI.h"
+#include "profiles/MultiUserController.h"
+#include "tools/play/Driver.h"
+
+using namespace engine;
+
+namespace {
+
+/// A child in front of the game, and what was logged as failures.
+class RoundTest : public testing::Test {
+ protected:
+  RoundTest() : driver(gameSetup()) {
+    log::listen([this](log::Level level, const std::string& text) {
+      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
+        failures.push_back(text);
+    });
+    EXPECT_TRUE(
+        driver.waitUntil([&] { return driver.find("MainScreen") && InputController::canInput(); }, 30));
+  }
+  ~RoundTest() override {
+    log::listen(nullptr);
+    EXPECT_EQ(failures, std::vector<std::string>{});
+  }
+
+  static GamePlayUI& host() { return *GamePlayUI::Instance(); }
+  static MultiUserController& child() { return *MultiUserController::Instance(); }
+  static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
+  static int instances() { return static_cast<int>(world().all<DropZone>().size()); }
+
+  bool waitForQuestion() {
+    return driver.waitUntil(
+        [] { return GamePlayUI::Instance() && InputController::canInput() && !host().isDragObject; }, 30);
+  }
+  void choose(const std::string& mode) {
+    driver.tap("Cards/" + mode);
+    ASSERT_TRUE(waitForQuestion());
+  }
+  /// A tile with the right number, or with a wrong one.
+  static std::string tile(bool right) {
+    const int answer = host().currentGameMode->getBelow<DropZone>()->finalResultValue;
+    for (const auto& one : host().currentGameMode->getAllBelow<Draggable>())
+      if ((one->optionValue == answer) == right) return "Answer-Board/" + one->object().name();
+    return "";
+  }
+  void answer(bool right) { driver.drag(tile(right), "Top-Panel/Result"); }
+  bool waitForNext() {
+    return driver.waitUntil(
+        [&] {
+          const Ref<Object> next = driver.find("Next/NextButton");
+          return next && InputController::canInput() && next->get<Button>()->interactable();
+        },
+        30);
+  }
+
+  Driver driver;
+  std::vector<std::string> failures;
+};
+
+}  // namespace
+
+TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
+  choose("Multiplication");
+  std::set<std::string> grounds;
+  for (int round = 1; round <= 10; ++round) {
+    SCOPED_TRACE(round);
+    EXPECT_EQ(host().GameModeScreenCount, round);
+    grounds.insert(host().object().child("Gameplay_Background")->child(0)->name());
+    const int wrongAnswers = round % 3;
+    for (int i = 0; i < wrongAnswers; ++i) {
+      answer(false);
+      driver.wait(0.6);
+    }
+    answer(true);
+    ASSERT_TRUE(waitForNext());
+    driver.tap("Next/NextButton");
+    ASSERT_TRUE(waitForQuestion());
+  }
+  EXPECT_EQ(grounds.size(), 4u);
+  EXPECT_EQ(child().GetCurrentChildValueString("isModeMultiplicationHelp"), "1");
+  // The first round is the same for all, and comes before the fixed equations.
+  const std::string solved = child().GetCurrentChildValueString("isModeMultiplicationFixEquation");
+  EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 9) << solved;
+  std::vector<std::string> retries;
+  for (const pugi::xml_node line : child().getCurrentChildData("ReportData").children())
+    retries.push_back(line.attribute("Retry").value());
+  EXPECT_EQ(retries, (std::vector<std::string>{"1", "2", "0", "1", "2", "0", "1", "2", "0", "1"}));
+  EXPECT_STREQ(child().getCurrentChildData("ReportData").first_child().attribute("Equation").value(),
+               "2 x 1 = 2");
+}
+
+TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
+  choose("Multiplication");
+  const std::string right = tile(true);
+  const Vec2 home = driver.middle(right);
+  const std::function<void()> interruptions[] = {[] { eventSystem().loseAll(); },
+                                                 [] {
+                                                   runtime().setPaused(true);
+                                                   runtime().setPaused(false);
+                                                 }};
+  for (const auto& interrupt : interruptions) {
+    driver.press(home);
+    driver.moveTo({500, 300});
+    EXPECT_TRUE(host().isDragObject);
+    interrupt();
+    driver.wait(0.3);
+    EXPECT_FALSE(host().isDragObject);
+    driver.release();
+    driver.wait(0.5);
+    EXPECT_NEAR((driver.middle(right) - home).length(), 0, 1);
+  }
+  answer(true);
+  EXPECT_TRUE(waitForNext());
+}
+
+TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {
+  choose("Multiplication");
+  answer(true);
+  ASSERT_TRUE(waitForNext());
+  const Vec2 next = driver.middle("Next/NextButton");
+  for (int i = 0; i < 3; ++i) {
+    driver.press(next);
+    driver.release();
+    driver.wait(0.1);
+  }
+  ASSERT_TRUE(waitForQuestion());
+  EXPECT_EQ(host().GameModeScreenCount, 2);
+  EXPECT_EQ(instances(), 1);
+}
+
+TEST_F(RoundTest, TheBackKeyLeadsHomeFromEveryMoment) {
+  // Seconds after the card was tapped, or after Next
+  const std::pair<bool, double> moments[] = {{false, 0.3}, {false, 0.9}, {false, 1.2}, {false, 2}, {false, 4},
+                                             {true, 0.2},  {true, 0.7},  {true, 2},    {true, 4.1}};
+  for (const auto& [afterNext, seconds] : moments) {
+    SCOPED_TRACE((afterNext ? "after Next " : "after the card ") + std::to_string(seconds));
+    driver.tap("Cards/Multiplication");
+    if (afterNext) {
+      ASSERT_TRUE(waitForQuestion());
+      answer(true);
+      ASSERT_TRUE(waitForNext());
+      driver.tap("Next/NextButton");
+    }
+    driver.wait(seconds);
+    // Again and again until it is heard; the second time leaves.
+    bool wasIn = false;
+    for (int i = 0; i < 40 && !(wasIn && top() == "MainScreen"); ++i) {
+      driver.key(Key::Escape);
+      driver.wait(0.4);
+      wasIn |= top() == "GamePlay";
+    }
+    ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen" && InputController::canInput(); }, 10));
+    driver.wait(3);
+    EXPECT_EQ(instances(), 0);
+    EXPECT_EQ(top(), "MainScreen");
+  }
+  choose("Multiplication");
+  answer(true);
+  EXPECT_TRUE(waitForNext());
+}
+
+TEST_F(RoundTest, TheSliderLeavesOnlyWhenItIsPulledToItsEnd) {
+  choose("Multiplication");
+  const Vec2 handle = driver.middle("Close/Slider/Handle Slide Area/Handle");
+  driver.press(handle);
+  driver.release();
+  driver.press(handle);
+  driver.moveTo(handle + Vec2{60, 0});
+  driver.release();
+  driver.wait(2);
+  EXPECT_EQ(top(), "GamePlay");
+  EXPECT_NEAR((driver.middle("Close/Slider/Handle Slide Area/Handle") - handle).length(), 0, 1);
+  driver.press(handle);
+  driver.moveTo(handle + Vec2{140, 0});
+  driver.release();
+  driver.wait(2);
+  EXPECT_EQ(top(), "MainScreen");
+}

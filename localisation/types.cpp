@@ -1,6 +1,7 @@
 #include "engine/object/Types.h"
 
 #include "localisation/ArabicLanguageController.h"
+#include "localisation/AudioLanguageSet.h"
 #include "localisation/AudioManager.h"
 #include "localisation/BackgroundMusicController.h"
 #include "localisation/EnglishToCurrentLocaleTextConvert.h"
@@ -10,9 +11,20 @@
 #include "localisation/SelectLanguageFromSetting.h"
 #include "localisation/SelectLanguagePopup.h"
 #include "localisation/SelectNumber_locale.h"
+#include "localisation/SoundTestPanel.h"
 #include "localisation/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
+  types.add<AudioLanguageSet>("AudioLanguageSet")
+      .field("fieldBtn", &AudioLanguageSet::fieldBtn)
+      .field("labeltext", &AudioLanguageSet::labeltext)
+      .field("number", &AudioLanguageSet::number)
+      .field("thisAudioSource", &AudioLanguageSet::thisAudioSource)
+      .operation("leftButtonPressed", &AudioLanguageSet::leftButtonPressed)
+      .operation("rightButtonPressed", &AudioLanguageSet::rightButtonPressed)
+      .operation("OnplayButtonClicked", &AudioLanguageSet::OnplayButtonClicked)
+      .operation("OnEndEditClicked", &AudioLanguageSet::OnEndEditClicked)
+      .operation("OnBackClicked", &AudioLanguageSet::OnBackClicked);
   types.add<AudioManager>("AudioManager")
       .field("buttonClickSound", &AudioManager::buttonClickSound)
       .field("gamePlayClickSound", &AudioManager::gamePlayClickSound)
@@ -110,4 +122,10 @@ void registerLocalisationTypes(engine::Types& types) {
   types.add<LocaleText_uGUI_Custom>("LocaleText_uGUI_Custom")
       .inherit<LocaleText_uGUI>()
       .field("NumberLocalize", &LocaleText_uGUI_Custom::NumberLocalize);
+  types.add<SoundTestPanel>("SoundTestPanel")
+      .field("inputNo", &SoundTestPanel::inputNo)
+      .field("txtBundleName", &SoundTestPanel::txtBundleName)
+      .operation("OnPreviousButtonClick", &SoundTestPanel::OnPreviousButtonClick)
+      .operation("OnNextButtonClick", &SoundTestPanel::OnNextButtonClick)
+      .operation("OnPlaySoundButtonClick", &SoundTestPanel::OnPlaySoundButtonClick);
 }

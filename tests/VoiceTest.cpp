@@ -10,6 +10,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/Tween.h"
+#include "localisation/AudioLanguageSet.h"
 #include "localisation/BackgroundMusicController.h"
 #include "localisation/LocaleManager.h"
 #include "modes/fun/CarMode_GamePlay.h"
@@ -17,6 +18,7 @@
 #include "tests/Fixture.h"
 #include "tests/Tone.h"
 #include "tools/builder/Samples.h"
+#include "tools/play/Driver.h"
 
 namespace {
 
@@ -277,6 +279,46 @@ TEST_F(VoiceTest, TheSolvedBoardsMusicStopsAndARaceHasItsOwn) {
   audio->SetMusicStatus(true);
   EXPECT_TRUE(playing.isPlaying());
   EXPECT_EQ(engine::preferences().number("isMusicEnabled", 7), 0);
+}
+
+TEST_F(VoiceTest, TheTestPageStepsFrom1To250) {
+  const Ref<Object> page = make(R"(
+    <object name="Page">
+      <AudioLanguageSet fieldBtn="Field" labeltext="Pack" number="First"/>
+      <object name="Field"><InputField/></object>
+      <object name="Pack"><Text/></object>
+      <object name="First"><Text/></object>
+    </object>)");
+  AudioLanguageSet& steps = *page->get<AudioLanguageSet>();
+  engine::InputField& field = *steps.fieldBtn;
+  struct Case {
+    const char *from, *left, *right;
+  };
+  for (const Case& one : {Case{"1", "1", "2"},
+                          {"2", "1", "3"},
+                          {"249", "248", "250"},
+                          {"250", "250", "250"},
+                          {"many", "many", "many"}}) {
+    field.setText(one.from);
+    steps.leftButtonPressed();
+    EXPECT_EQ(field.text(), one.left) << one.from;
+    field.setText(one.from);
+    steps.rightButtonPressed();
+    EXPECT_EQ(field.text(), one.right) << one.from;
+  }
+}
+
+TEST(VoicesOfTheGame, TheMenuBeginsWithItsMusicAndEnglishVoices) {
+  engine::Setup setup = gameSetup();
+  setup.scenes = {"Scenes/Main"};
+  Driver driver(std::move(setup));
+  driver.wait(3);
+  const BackgroundMusicController& music = *BackgroundMusicController::Instance();
+  EXPECT_TRUE(music.BackgroundSource->isPlaying());
+  EXPECT_EQ(music.BackgroundSource->clip(), music.MainMenuMusic);
+  EXPECT_EQ(music.BackgroundSource->volume(), 1);
+  EXPECT_GT(music.GetAssetBundleSoundLenght("Good Job"), .4);
+  AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
 }
 
 namespace {

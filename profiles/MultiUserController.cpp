@@ -118,8 +118,7 @@ void MultiUserController::onDestroy() {
 
 // Files
 
-/// Empty for a name that would lead to the roster; the files refuse it like every other that isn't fit for
-/// one.
+/// Empty, which no file can be called, for a name that would lead to the roster.
 std::string MultiUserController::fileOf(const std::string& child) {
   const std::string file = child + ".xml";
   return file == allUserData_XML_Name ? std::string() : file;
@@ -134,7 +133,7 @@ XMLParser::Document MultiUserController::openOrMake(const std::string& file, con
   if (XMLParser::Document document = open(file)) return document;
   XMLParser::setAside(file);
   XMLParser::Document made = XMLParser::ParseXML(builtIn, XMLParser::ApplicationResource, true);
-  save(file, made);
+  saveTwice(file, made);
   return made;
 }
 
@@ -142,6 +141,10 @@ bool MultiUserController::save(const std::string& file, const XMLParser::Documen
   if (document) waiting_[file] = document;
   saveWaiting();
   return !waiting_.contains(file);
+}
+
+void MultiUserController::saveTwice(const std::string& file, const XMLParser::Document& document) {
+  for (int copy = 0; copy < 2; ++copy) save(file, document);
 }
 
 void MultiUserController::saveWaiting() {
@@ -153,10 +156,7 @@ void MultiUserController::SaveCurrentActiveChildDataXML() {
   save(fileOf(CurrentActiveChildName), xdoc_currentUser);
 }
 
-/// Twice, so that the file before it lists the same children: none must vanish with a damaged one.
-void MultiUserController::SaveAllChildDataXML() {
-  for (int copy = 0; copy < 2; ++copy) save(allUserData_XML_Name, xdoc_allUserData);
-}
+void MultiUserController::SaveAllChildDataXML() { saveTwice(allUserData_XML_Name, xdoc_allUserData); }
 
 // Values
 

@@ -78,6 +78,9 @@ class MultiUserController : public Singleton<MultiUserController> {
   XMLParser::Document open(const std::string& file) const;
   XMLParser::Document openOrMake(const std::string& file, const std::string& builtIn);
   bool save(const std::string& file, const XMLParser::Document& document);
+  /// The file before it says the same then: no child vanishes with a damaged roster, or a new one with a
+  /// damaged profile.
+  void saveTwice(const std::string& file, const XMLParser::Document& document);
   void saveWaiting();
 
   // Start

@@ -13,6 +13,7 @@
 #include "app/Game.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
 #include "gameplay/QuestionGenerator.h"
 #include "profiles/DataEncryptor.h"
 #include "profiles/MultiUserController.h"
@@ -195,6 +196,8 @@ TEST_F(ProfileTest, NamesNeverLeadToOtherFiles) {
 
 TEST_F(ProfileTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
   start().OnAddNewUser("Mia", true);
+  put("Mia.xml", "garbage");
+  EXPECT_EQ(start().CurrentActiveChildName, "Mia") << "though she has hardly begun";
   start().SetCurrentChildValue("ModeLearnTill", "2", true);
   start().SetCurrentChildValue("ModeLevelOptions", "2", true);
   for (const std::string file : {"UserData.xml", "Mia.xml"}) {
@@ -324,6 +327,19 @@ TEST_F(ProfileTest, EachVersionBringsItsKeysAndResets) {
     EXPECT_EQ(preferences().number(c.reset, 1), 0) << c.reset;
     EXPECT_EQ(preferences().number(c.notReset), 1) << c.notReset;
     EXPECT_EQ(preferences().number("isOnceNewRateUsOpen"), 1);
+  }
+}
+
+TEST_F(ProfileTest, WithoutNetworkOldVoicesGiveWayToEnglish) {
+  for (const char* network : {"wifi", "none"}) {
+    const bool offline = network == std::string("none");
+    putOldData(10, fixture("version-1.xml"));
+    engine::settings().set("network", network);
+    preferences().set("OtherLanguageIs", "spanishsound");
+    start();
+    EXPECT_EQ(preferences().text("SelectedLanguageForDownload"), "ES");
+    EXPECT_EQ(preferences().text("IsMergeLangBundlePatchCompleted"), offline ? "1" : "0");
+    EXPECT_EQ(preferences().number("isForceChangeToEnglishForMergeAsset"), offline ? 1 : 0);
   }
 }
 

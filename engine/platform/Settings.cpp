@@ -31,6 +31,8 @@ installed apps =
 
 # Addresses. With an empty one the game sends or opens nothing.
 packs address =
+# asked whether there is a network when the system sees none
+connectivity address =
 translation feedback address =
 comments address =
 store address =

@@ -14,6 +14,7 @@
 #include "localisation/BackgroundMusicController.h"
 #include "localisation/LocaleManager.h"
 #include "modes/fun/CarMode_GamePlay.h"
+#include "profiles/MultiUserController.h"
 #include "profiles/XMLParser.h"
 #include "tests/Fixture.h"
 #include "tests/Tone.h"
@@ -308,7 +309,7 @@ TEST_F(VoiceTest, TheTestPageStepsFrom1To250) {
   }
 }
 
-TEST(VoicesOfTheGame, TheMenuBeginsWithItsMusicAndEnglishVoices) {
+TEST(VoicesOfTheGame, TheMenuHasItsMusicAndVoicesAsTheChildWantsThem) {
   engine::Setup setup = gameSetup();
   setup.scenes = {"Scenes/Main"};
   Driver driver(std::move(setup));
@@ -318,6 +319,24 @@ TEST(VoicesOfTheGame, TheMenuBeginsWithItsMusicAndEnglishVoices) {
   EXPECT_EQ(music.BackgroundSource->clip(), music.MainMenuMusic);
   EXPECT_EQ(music.BackgroundSource->volume(), 1);
   EXPECT_GT(music.GetAssetBundleSoundLenght("Good Job"), .4);
+
+  AudioManager& audio = *AudioManager::Instance();
+  const MultiUserController& children = *MultiUserController::Instance();
+  for (const bool on : {false, true}) {
+    audio.SetMusicStatus(on);
+    audio.SetSoundStatus(on);
+    EXPECT_EQ(children.GetCurrentChildValueString("isMusicEnabled"), on ? "0" : "1");
+    audio.StopBackgroundMusicinOurStory();
+    EXPECT_FALSE(music.BackgroundSource->isPlaying()) << "a video plays";
+    audio.StartBackgroundMusicinOurStory();
+    EXPECT_EQ(music.BackgroundSource->isPlaying(), on) << "as the child had it before";
+    audio.PlayButtonClickSound();
+    EXPECT_EQ(audio.audioSource->isPlaying(), on);
+    audio.MusicStatus = audio.SoundStatus = !on;
+    audio.initAudioStatus();
+    EXPECT_EQ(audio.MusicStatus, on);
+    EXPECT_EQ(audio.SoundStatus, on);
+  }
   AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
 }
 

@@ -19,8 +19,11 @@ FT_Library library() {
 
 }  // namespace
 
-Face::Face(Bytes file, float scale, float thickening)
-    : file_(std::move(file)), scale_(scale), thickening_(thickening) {
+Face::Face(Bytes file, float scale, float thickening, const std::string& language)
+    : file_(std::move(file)),
+      language_(hb_language_from_string(language.c_str(), -1)),
+      scale_(scale),
+      thickening_(thickening) {
   const auto* const start = reinterpret_cast<const FT_Byte*>(file_.data());
   if (FT_New_Memory_Face(library(), start, static_cast<FT_Long>(file_.size()), 0, &outlines_) != 0 ||
       !FT_IS_SCALABLE(outlines_)) {

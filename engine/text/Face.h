@@ -6,6 +6,7 @@
 
 struct FT_FaceRec_;
 struct hb_font_t;
+struct hb_language_impl_t;
 
 namespace engine {
 
@@ -14,13 +15,16 @@ namespace engine {
 class Face {
  public:
   /// `scale` is how large its letters are drawn beside those of other fonts, `thickening` how far their
-  /// strokes are widened on each side, in parts of the letters' size. Throws DataError on a broken file.
-  Face(Bytes file, float scale = 1, float thickening = 0);
+  /// strokes are widened on each side, in parts of the letters' size. Some scripts have letters whose forms
+  /// depend on the `language`, a code such as "fa". Throws DataError on a broken file.
+  Face(Bytes file, float scale = 1, float thickening = 0, const std::string& language = {});
   ~Face();
   Face(const Face&) = delete;
 
   float scale() const { return scale_; }
   float thickening() const { return thickening_; }
+  /// None when the letters are of no language in particular.
+  const hb_language_impl_t* language() const { return language_; }
   bool has(char32_t character) const;
   FT_FaceRec_* outlines() const { return outlines_; }
   /// Measures in parts of a letter's size, times `unit`.
@@ -31,6 +35,7 @@ class Face {
   Bytes file_;
   FT_FaceRec_* outlines_ = nullptr;
   hb_font_t* shaper_ = nullptr;
+  const hb_language_impl_t* language_ = nullptr;
   float scale_, thickening_;
 };
 

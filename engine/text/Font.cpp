@@ -99,8 +99,9 @@ const Face* Font::open(const Slice& slice, bool bold) const {
     const bool standsIn = bold && slice.files[1].empty();
     const std::string& file = slice.files[bold && !standsIn];
     const float thickening = thickening_ + (standsIn ? boldness : 0);
-    slice.broken = !log::guarded(
-        file.c_str(), [&] { face = std::make_unique<Face>(resources().read(file), scale_, thickening); });
+    slice.broken = !log::guarded(file.c_str(), [&] {
+      face = std::make_unique<Face>(resources().read(file), scale_, thickening, language_);
+    });
   }
   return face.get();
 }
@@ -111,6 +112,7 @@ std::shared_ptr<const Font> AssetLoader<Font>::load(const Bundle& bundle, const 
   font->scale_ = static_cast<float>(data::number(entry.details.at(1)));
   font->lineHeight_ = static_cast<float>(data::number(entry.details.at(2)));
   font->thickening_ = static_cast<float>(data::number(entry.details.at(3)));
+  font->language_ = entry.details.at(4);
   const std::string folder = entry.file.substr(0, entry.file.rfind('/') + 1);
   const Bytes bytes = bundle.read(entry.file);
   const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());

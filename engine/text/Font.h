@@ -45,7 +45,7 @@ class Font {
   const Face* ownFace(char32_t character, bool bold) const;
   const Face* open(const Slice& slice, bool bold) const;
 
-  std::string name_;
+  std::string name_, language_;
   float scale_ = 1, lineHeight_ = 1.2f, thickening_ = 0;
   std::vector<Slice> slices_;
   mutable std::vector<std::weak_ptr<const Font>> others_;

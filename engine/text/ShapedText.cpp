@@ -207,6 +207,7 @@ hb_buffer_t* ShapedText::glyphsOf(std::u32string_view text, std::size_t start, s
                       static_cast<int>(end - start));
   hb_buffer_set_direction(buffer.get(), kind.direction % 2 == 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
   hb_buffer_set_script(buffer.get(), kind.script);
+  hb_buffer_set_language(buffer.get(), kind.face->language());
   hb_buffer_set_flags(buffer.get(),
                       static_cast<hb_buffer_flags_t>(HB_BUFFER_FLAG_REMOVE_DEFAULT_IGNORABLES |
                                                      HB_BUFFER_FLAG_DO_NOT_INSERT_DOTTED_CIRCLE));

@@ -20,7 +20,7 @@ struct FontSource {
   int line = 0;
   std::string name, package, weight, boldWeight;
   std::vector<std::string> slices;
-  /// What the index says of it: its place, scale, line height and thickening.
+  /// What the index says of it: its place, scale, line height, thickening and language.
   std::vector<std::string> measures;
 
   Fault fault(const std::string& what) const { return Fault(file, line, what); }
@@ -109,6 +109,7 @@ void make(const FontSource& font, const Path& folder, Output& output) {
 Job jobFor(const FontSource& font, const Path& folder) {
   Job job;
   job.name = "font-" + font.package;
+  if (const std::string& language = font.measures.back(); !language.empty()) job.name += "-" + language;
   job.recipe = "1 " + font.name;
   for (const std::string& measure : font.measures) job.recipe += ' ' + measure;
   for (const std::string& slice : font.slices)
@@ -139,7 +140,8 @@ void addFonts(Build& build) {
     font.boldWeight = element.attribute("bold").value();
     font.measures = {std::to_string(++place), std::to_string(source.number(element, "scale", 1)),
                      std::to_string(source.number(element, "lineHeight", 1.2)),
-                     std::to_string(source.number(element, "thickening", 0))};
+                     std::to_string(source.number(element, "thickening", 0)),
+                     element.attribute("language").value()};
     const Path folder = build.modules() / "@fontsource" / font.package / "files";
     font.slices = sliceNames(source.text(element, "slices"), folder, font);
     build.add(jobFor(font, folder));

@@ -73,8 +73,9 @@ std::string turned(std::string_view formed) {
 }
 
 /// Glyphs and places of a word, to compare two ways of writing it.
-std::vector<std::pair<std::uint32_t, int>> glyphsOf(const std::string& string) {
-  const ShapedText text(string, *resources().load<Font>("Baloo Bhaijaan 2"), 30, false, true);
+std::vector<std::pair<std::uint32_t, int>> glyphsOf(const std::string& string,
+                                                    std::string_view font = "Baloo Bhaijaan 2") {
+  const ShapedText text(string, *resources().load<Font>(font), 30, false, true);
   std::vector<std::pair<std::uint32_t, int>> glyphs;
   text.visitLine(0, text.count(), [&](const Glyph& glyph, float x) {
     glyphs.emplace_back(glyph.id, static_cast<int>((x + glyph.offset.x) * 1000));
@@ -122,6 +123,11 @@ TEST(ArabicForms, FollowTheNeighboursAndKeepAllElse) {
 TEST_F(TextTest, FormsTurnedRoundLookLikeTheWordItself) {
   for (const std::string word : {"سلام", "مرحبا", "آفرین", "ٹھیک", "الأرقام", "مَرْحَبًا", "مُحَمَّد", "گچ"})
     EXPECT_EQ(glyphsOf(turned(correct(word))), glyphsOf(word)) << word;
+}
+
+TEST_F(TextTest, PersianWritesSomeDigitsInItsOwnWay) {
+  for (const std::string digit : {"۴", "۶", "۷"})
+    EXPECT_NE(glyphsOf(digit, "Baloo Bhaijaan 2 Persian"), glyphsOf(digit)) << digit;
 }
 
 TEST_F(TextTest, LettersStandInTheOrderOfTheirScript) {

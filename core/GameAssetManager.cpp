@@ -2,6 +2,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
+#include "engine/platform/BundleCache.h"
 #include "engine/platform/Preferences.h"
 
 using namespace engine;
@@ -19,7 +20,8 @@ void GameAssetManager::onCreate() {
       "sound_zhsi_zhtr", "sound_common",   "sound_gu_pa"};
   // The voices of the language chosen last come first.
   const std::string last = preferences().text("OtherLanguageIs");
-  if (!last.empty()) ondemandAssetBundleNameList.insert(ondemandAssetBundleNameList.begin(), last);
+  if (BundleCache::isName(last))
+    ondemandAssetBundleNameList.insert(ondemandAssetBundleNameList.begin(), last);
 }
 
 std::vector<std::string> GameAssetManager::GetAssetBundleNameList() const {

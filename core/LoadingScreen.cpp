@@ -1,6 +1,7 @@
 #include "core/LoadingScreen.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
@@ -66,10 +67,11 @@ void LoadingScreen::SetLoadingSceneState(LoadingSceneState newState) {
   switch (newState) {
     case LOADING_ASSETBUNDLES:
       log::trace("Google Assets <><> Loading AssetBundles");
-      start(loadPacks(packsOnDevice()));
+      start(usingAssetPacks ? loadPacks(packsOnDevice()) : loadInstalledBundles());
       break;
     case LOADING_DISCRETE:
       log::trace("Google Assets <><> LOADING_DISCRETE");
+      if (usingAssetPacks) log::trace("Google Assets <><> Loading discrete pack");
       SetLoadingSceneState(LOADING_ASSETS);
       break;
     case LOADING_ASSETS:
@@ -102,24 +104,27 @@ LoadingScreen::BundleNames LoadingScreen::packsOnDevice() const {
   return names;
 }
 
-void LoadingScreen::registerBundle(const std::string& name, std::shared_ptr<const Bundle> bundle) {
-  if (!gameAssetManager->AssetBundles().contains(name))
-    gameAssetManager->AddAssetBundle(name, std::move(bundle));
-  ++currentItemsLoaded;
-}
-
 Sequence LoadingScreen::loadPacks(BundleNames names) {
   currentItemsLoaded = 0;
   totalItemsToLoad = names.size();
   log::error("Google Assets <><> Count", totalItemsToLoad);
   for (const std::string& name : names) {
     log::error("Google Assets <><> name | ", name);
+    if (gameAssetManager->AssetBundles().contains(name)) {
+      ++currentItemsLoaded;
+      continue;
+    }
     const Packs::Request request = packs().retrieveBundle(name);
     while (!request->done()) co_await nextFrame();
-    if (request->error() == PackError::None)
-      registerBundle(name, request->bundle());
-    else
+    if (request->error() != PackError::None) {
       log::trace("Google Assets <><> Couldn't load bundle ", name, " : ", engine::print(request->error()));
+      continue;
+    }
+    // Somebody else may have fetched it meanwhile.
+    if (!gameAssetManager->AssetBundles().contains(name))
+      gameAssetManager->AddAssetBundle(name, request->bundle());
+    log::trace("Google Assets <><> Added From Cache:", name);
+    ++currentItemsLoaded;
   }
   if (names.empty()) co_return;
   log::trace("Google Assets <><> All asset bundles loaded");
@@ -129,22 +134,40 @@ Sequence LoadingScreen::loadPacks(BundleNames names) {
     enterUnlessIntroPlays();
 }
 
+Sequence LoadingScreen::loadInstalledBundles() {
+  log::trace("Google Assets <><> StartLoadingAssetBundlesFromStreaming");
+  const std::vector<std::string> all = gameAssetManager->GetAssetBundleNameList();
+  const std::set<std::string> names(all.begin(), all.end());
+  currentItemsLoaded = 0;
+  totalItemsToLoad = names.size();
+  for (const std::string& name : names) {
+    log::trace("Google Assets <><> assetBundleName ", name);
+    GameAssetManager::Bundles& registered = gameAssetManager->AssetBundles();
+    if (!registered.contains(name))
+      if (std::shared_ptr<const Bundle> bundle = packs().installedBundle(name))
+        gameAssetManager->AddAssetBundle(name, std::move(bundle));
+    if (registered.contains(name)) ++currentItemsLoaded;
+    co_await nextFrame();
+  }
+  if (currentItemsLoaded == totalItemsToLoad) SetLoadingSceneState(LOADING_ASSETS);
+}
+
 Sequence LoadingScreen::touchAssets() {
-  currentItemsLoaded = totalItemsToLoad = 0;
-  const GameAssetManager::Bundles bundles = gameAssetManager->AssetBundles();
-  for (const auto& [name, bundle] : bundles) totalItemsToLoad += bundle->entries().size();
-  for (const auto& [name, bundle] : bundles)
-    for (const AssetEntry* asset : bundle->entries()) {
-      // Read once, so that the system has it at hand; nothing is kept.
-      const auto reading =
-          tasks().ask([bundle = bundle, file = asset->file] { return bundle->read(file).size(); }).share();
-      const auto read = [reading] {
-        return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-      };
-      co_await until(read);
-      ++currentItemsLoaded;
-    }
-  if (totalItemsToLoad > 0) SetLoadingSceneState(LOADING_COMPLETE);
+  for (const auto& [name, bundle] : gameAssetManager->AssetBundles())
+    for (const AssetEntry* asset : bundle->entries()) assetQueue.emplace_back(asset->file, "", bundle, 0, 0);
+  currentItemsLoaded = 0;
+  totalItemsToLoad = assetQueue.size();
+  while (!assetQueue.empty()) {
+    // Read once, so that the system has it at hand; nothing is kept.
+    const auto reading =
+        tasks().ask([asset = std::move(assetQueue.front())] { return asset.read().size(); }).share();
+    assetQueue.pop_front();
+    const auto read = [reading] {
+      return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    };
+    co_await until(read);
+    if (++currentItemsLoaded == totalItemsToLoad) SetLoadingSceneState(LOADING_COMPLETE);
+  }
 }
 
 // The bar: it goes by the clock, in bursts, whatever is being loaded

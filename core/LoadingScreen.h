@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "core/GameAssetManager.h"
+#include "core/GameAssetReference.h"
 #include "core/Intro_Video_Friends.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -23,6 +24,8 @@ enum LoadingSceneState {
 class LoadingScreen : public Component {
  public:
   // Of the scene
+  /// Content comes as packs; otherwise it all lies beside the game's own assets.
+  bool usingAssetPacks = true;
   Ref<engine::Text> txtPercentage, txtLoadingScreen;
   Ref<engine::Image> PercentageFill;
   Asset<LocaleData> localeData;
@@ -49,6 +52,7 @@ class LoadingScreen : public Component {
 
   BundleNames packsOnDevice() const;
   Sequence loadPacks(BundleNames names);
+  Sequence loadInstalledBundles();
   void registerBundle(const std::string& name, std::shared_ptr<const engine::Bundle> bundle);
   Sequence touchAssets();
 
@@ -58,6 +62,7 @@ class LoadingScreen : public Component {
   void showPercentage(int percentage);
 
   Ref<GameAssetManager> gameAssetManager;
+  std::deque<GameAssetReference> assetQueue;
   LoadingSceneState loadingSceneState = LOADING_STARTUP;
   std::size_t totalItemsToLoad = 0, currentItemsLoaded = 0;
   int LaunchCount = 0;

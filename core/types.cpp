@@ -1,10 +1,13 @@
 #include "engine/object/Types.h"
 
+#include "core/AnimationControlZorbiMainScreen.h"
+#include "core/AutoOpenFlow.h"
 #include "core/ButtonAnimation_Controller.h"
 #include "core/CommonAnimationController.h"
 #include "core/ConnectionError.h"
 #include "core/DestroyObject.h"
 #include "core/DisableButtonChangeScreen.h"
+#include "core/EnableLogo.h"
 #include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
 #include "core/GetSystemCode.h"
@@ -19,11 +22,38 @@
 #include "core/RateUs_Game.h"
 #include "core/SlowInternetConnectionErrorPopup.h"
 #include "core/StackManager.h"
+#include "core/TShirt_Anim.h"
 #include "core/ThanksPopup.h"
 #include "core/TranslationfeedbackPopup.h"
+#include "core/UsernameSubmitEventKeyboard.h"
 #include "core/WindowTransition.h"
 
 void registerCoreTypes(engine::Types& types) {
+  types.add<AnimationControlZorbiMainScreen>("AnimationControlZorbiMainScreen")
+      .field("_currentAnimator", &AnimationControlZorbiMainScreen::_currentAnimator)
+      .operation("setAnimVariable", &AnimationControlZorbiMainScreen::setAnimVariable)
+      .operation("ResetAnimVariable", &AnimationControlZorbiMainScreen::ResetAnimVariable);
+  types.values<AutoOpenActionType>({{"CallPublicMethod", CallPublicMethod},
+                                    {"CallPrivateMethod", CallPrivateMethod},
+                                    {"DelayOnly", DelayOnly},
+                                    {"GoBack", GoBack}});
+  using FlowStep = AutoFlowDefinition::FlowStep;
+  types.add<FlowStep>("FlowStep")
+      .field("actionType", &FlowStep::actionType)
+      .field("scriptTypeName", &FlowStep::scriptTypeName)
+      .field("methodName", &FlowStep::methodName)
+      .field("pObjectName", &FlowStep::pObjectName)
+      .field("pObjectString", &FlowStep::pObjectString)
+      .field("delayDuration", &FlowStep::delayDuration);
+  types.add<AutoFlowDefinition>("AutoFlowDefinition")
+      .field("flowName", &AutoFlowDefinition::flowName)
+      .field("isEnableNextFlow", &AutoFlowDefinition::isEnableNextFlow)
+      .field("nextFlowNames", &AutoFlowDefinition::nextFlowNames)
+      .items("step", &AutoFlowDefinition::steps);
+  types.add<AutoOpenFlow>("AutoOpenFlow")
+      .field("isAutoOpenFlowEnabled", &AutoOpenFlow::isAutoOpenFlowEnabled)
+      .field("selectedFlowName", &AutoOpenFlow::selectedFlowName)
+      .items("flow", &AutoOpenFlow::flows);
   types.add<ButtonAnimation_Controller>("ButtonAnimation_Controller")
       .field("lstAnimationObjects", &ButtonAnimation_Controller::lstAnimationObjects);
   types.add<CommonAnimationController>("CommonAnimationController");
@@ -34,6 +64,11 @@ void registerCoreTypes(engine::Types& types) {
       .field("Delay", &DestroyObject::Delay)
       .field("despawn", &DestroyObject::despawn);
   types.add<DisableButtonChangeScreen>("DisableButtonChangeScreen");
+  types.add<EnableLogo>("EnableLogo")
+      .field("logo", &EnableLogo::logo)
+      .field("AnimationController", &EnableLogo::AnimationController)
+      .operation("EnableLogoImage", &EnableLogo::EnableLogoImage)
+      .operation("AnimationFinish", &EnableLogo::AnimationFinish);
   types.add<GameAssetManager>("GameAssetManager");
   types.add<GameUIController>("GameUIController")
       .field("correctSprite", &GameUIController::correctSprite)
@@ -69,6 +104,7 @@ void registerCoreTypes(engine::Types& types) {
       .field("image2", &Intro_Video_Friends::image2)
       .field("image3", &Intro_Video_Friends::image3);
   types.add<LoadingScreen>("LoadingScreen")
+      .field("usingAssetPacks", &LoadingScreen::usingAssetPacks)
       .field("txtPercentage", &LoadingScreen::txtPercentage)
       .field("txtLoadingScreen", &LoadingScreen::txtLoadingScreen)
       .field("PercentageFill", &LoadingScreen::PercentageFill)
@@ -112,6 +148,7 @@ void registerCoreTypes(engine::Types& types) {
       .items("screen", &StackManager::prespawedScreens)
       .operation("MainScreenEnable", &StackManager::MainScreenEnable)
       .operation("OpenRateUS", &StackManager::OpenRateUS);
+  types.add<TShirt_Anim>("TShirt_Anim").privateOperation("PopIn", &TShirt_Anim::PopIn);
   types.add<ThanksPopup>("ThanksPopup")
       .operation("OnCloseBtnClick", &ThanksPopup::OnCloseBtnClick)
       .operation("CloseInvoke", &ThanksPopup::CloseInvoke);
@@ -123,6 +160,8 @@ void registerCoreTypes(engine::Types& types) {
       .operation("OnCloseBtnClick", &TranslationfeedbackPopup::OnCloseBtnClick)
       .operation("CloseInvoke", &TranslationfeedbackPopup::CloseInvoke)
       .operation("showEnjoyingGamePopup", &TranslationfeedbackPopup::showEnjoyingGamePopup);
+  types.add<UsernameSubmitEventKeyboard>("UsernameSubmitEventKeyboard")
+      .field("DropDownBtn", &UsernameSubmitEventKeyboard::DropDownBtn);
   types.add<WindowTransition>("WindowTransition")
       .field("WindowContent", &WindowTransition::WindowContent)
       .field("imgBlackBG", &WindowTransition::imgBlackBG)

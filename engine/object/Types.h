@@ -23,9 +23,10 @@ struct Record {
 /// flows.
 struct Operation {
   std::string name;
-  /// Only these may be called by automation flows.
+  /// The others are a component's own affair; an automation flow has to ask for them as such.
   bool open = true;
-  bool takesArgument = false;
+  /// The type of what it is given, or void.
+  std::type_index argument = typeid(void);
   std::function<void(Component&, const Argument&)> call;
 };
 
@@ -103,7 +104,7 @@ class Description {
   Description& operation(std::string name, R (C::*call)(A...)) {
     return addOperation(std::move(name), true, call);
   }
-  /// Can be called by bindings and delayed calls, not by automation flows.
+  /// One that is meant for the component's own delayed calls and events.
   template <class C, class R, class... A>
   Description& privateOperation(std::string name, R (C::*call)(A...)) {
     return addOperation(std::move(name), false, call);

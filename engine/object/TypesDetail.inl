@@ -82,7 +82,7 @@ Description<T>& Description<T>::addOperation(std::string name, bool open, R (C::
   Operation operation;
   operation.name = std::move(name);
   operation.open = open;
-  operation.takesArgument = sizeof...(A) == 1;
+  ((operation.argument = typeid(std::remove_cvref_t<A>)), ...);
   operation.call = [call](Component& component, const Argument& argument) {
     T& owner = dynamic_cast<T&>(component);
     const auto run = [&] { return (owner.*call)(argumentAs<A>(argument)...); };

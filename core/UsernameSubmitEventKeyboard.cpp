@@ -1,0 +1,22 @@
+#include "core/UsernameSubmitEventKeyboard.h"
+
+#include "core/InputController.h"
+#include "localisation/AudioManager.h"
+#include "menu/KeyboardNavigationController.h"
+
+void UsernameSubmitEventKeyboard::onSubmit() {
+  if (!KeyboardNavigationController::isKeyBoardNavigation) return;
+  KeyboardNavigationController::Instance()->ResetHighlightImageProperties();
+  if (!InputController::canInput()) return;
+  if (Img_BlackBG->activeSelf()) return CloseDropDown();
+  Img_BlackBG->setActive(true);
+  AudioManager::Instance()->PlayButtonClickSound();
+}
+
+void UsernameSubmitEventKeyboard::CloseDropDown() {
+  if (!Img_BlackBG->activeSelf() || !InputController::canInput()) return;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  AudioManager::Instance()->PlayButtonClickSound();
+  Img_BlackBG->setActive(false);
+  DropDownBtn->close();
+}

@@ -1,0 +1,72 @@
+// The start of the game: the friends' introduction, the content on the device, and the way to the menu.
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "core/GameAssetManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/object/World.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Text.h"
+#include "tools/play/Driver.h"
+
+using namespace engine;
+
+namespace {
+
+class StartUpTest : public testing::Test {
+ protected:
+  StartUpTest() : driver(gameSetup()) { driver.wait(1 / 60.0); }
+  /// Starts once more, now that the preferences are as the test wants them.
+  void startAgain() {
+    world().loadScene(0);
+    driver.wait(1 / 60.0);
+  }
+  /// Seconds until the menu is there.
+  double untilMenu() {
+    const double from = engine::clock().now();
+    EXPECT_TRUE(driver.waitUntil([this] { return bool(driver.find("MainScreen")); }, 15));
+    return engine::clock().now() - from;
+  }
+  static GameAssetManager& registry() { return *world().first<GameAssetManager>(); }
+
+  Driver driver;
+};
+
+}  // namespace
+
+TEST_F(StartUpTest, TheMenuComesWhenTheFriendsHaveSaidHello) {
+  driver.wait(7.95 + 0.3);
+  EXPECT_EQ(driver.get("Bar/Percentage").get<Text>()->string(), "100%");
+  EXPECT_FALSE(driver.find("MainScreen"));
+  EXPECT_LT(untilMenu(), 1);
+  EXPECT_TRUE(registry().AssetBundles().contains("englishsound_en"));
+}
+
+TEST_F(StartUpTest, WithoutIntroductionItComesAfterTwoSeconds) {
+  preferences().set("IsShowCharIntroOnLaunch", 0);
+  startAgain();
+  EXPECT_NEAR(untilMenu(), 2, 0.3);
+}
+
+TEST_F(StartUpTest, ABrokenIntroductionKeepsNobodyWaiting) {
+  driver.get("Screen").descendant("Zorbi")->get<Skeleton>()->setData(nullptr);
+  EXPECT_LT(untilMenu(), 3);
+}
+
+TEST_F(StartUpTest, TheVoicesOfTheLastLanguageComeFirst) {
+  struct Case {
+    std::string last;
+    std::vector<std::string> first;
+    std::size_t count;
+  };
+  const Case cases[] = {{"", {"englishsound_en", "moreappsbanner"}, 34},
+                        {"sound_hi", {"englishsound_en", "sound_hi", "moreappsbanner"}, 35},
+                        {"../sound_hi", {"englishsound_en", "moreappsbanner"}, 34}};
+  for (const Case& one : cases) {
+    preferences().set("OtherLanguageIs", one.last);
+    const std::vector<std::string> names = Object::make("")->add<GameAssetManager>().GetAssetBundleNameList();
+    EXPECT_EQ(names.size(), one.count) << one.last;
+    EXPECT_TRUE(std::equal(one.first.begin(), one.first.end(), names.begin())) << one.last;
+  }
+}

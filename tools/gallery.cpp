@@ -12,6 +12,7 @@
 #include "engine/object/FieldType.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
+#include "localisation/LocaleManager.h"
 #include "tools/play/Driver.h"
 
 namespace {
@@ -99,6 +100,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   setup.height = wishes.height;
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
+  driver.waitUntil([] { return !LocaleManager::Instance()->GetTextFromID("txtloading").empty(); }, 10);
   // Like the game: narrow screens fit the width and grow upwards, all others fit the height.
   const bool narrow = wishes.width * 640 < wishes.height * 1136;
   engine::writtenTemplate(

@@ -131,6 +131,23 @@ double waitingSequences() {
   return (Drawing::cost([&] { drawing.runtime.frame(frameLength); }) - without) * 1000;
 }
 
+/// While the main scene is loaded behind the start-up scene and takes its place.
+double longestFrameOfSceneChange() {
+  const TemporaryFolder folder;
+  Setup setup = Drawing::setup(folder.path);
+  setup.scenes = gameSetup().scenes;
+  Runtime runtime(setup);
+  for (int i = 0; i < 30; ++i) runtime.frame(frameLength);
+  world().loadSceneInBackground(1);
+  double longest = 0;
+  for (int left = 20; left > 0; left -= world().find("MainScreen") ? 1 : 0) {
+    const double start = threadTime();
+    runtime.frame(frameLength);
+    longest = std::max(longest, threadTime() - start);
+  }
+  return longest * 1000;
+}
+
 /// Another program of the build, running with a data folder of its own.
 class Program {
  public:
@@ -187,6 +204,7 @@ std::vector<Budget> engineBudgets() {
   return {{"busy_frame_over_bare_calls", 2, busyFrame},
           {"allocations_in_a_still_frame", 0, stillAllocations},
           {"10000_waiting_sequences_ms", 1, waitingSequences},
+          {"scene_change_longest_frame_ms", 33, longestFrameOfSceneChange},
           {"start_to_first_picture_s", 0.5, firstPicture},
           {"memory_over_an_empty_window_mb", 70, memoryOverEmptyWindow}};
 }

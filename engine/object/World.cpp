@@ -5,6 +5,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/time/Sequence.h"
+#include "engine/ui/Preloading.h"
 
 namespace engine {
 
@@ -402,11 +403,13 @@ void World::clear(Scene& scene) {
 }
 
 void World::changeScene() {
-  if (readNextFirst_) {
-    readNextFirst_ = false;
+  if (std::exchange(readNextFirst_, false)) {
     read_ = resources().load<Template>(nextScene_);
+    if (read_) preloading_ = std::make_shared<Preloading>(read_->prototype());
     return;
   }
+  if (preloading_ && !preloading_->step()) return;
+  preloading_ = nullptr;
   const std::string name = std::exchange(nextScene_, {});
   Asset<Template> next = std::exchange(read_, {});
   if (!next) next = resources().load<Template>(name);

@@ -45,7 +45,7 @@ class World {
   /// requests the first wins.
   void loadScene(int number);
   void loadScene(std::string_view name);
-  /// Reads what the scene needs while the present one goes on, then changes to it.
+  /// Loads the scene and its pictures while the present one goes on, then changes to it.
   void loadSceneInBackground(int number);
   const Scene& scene() const { return scene_; }
   /// The object, with all below it, leaves its parent and survives changes of scene.
@@ -116,6 +116,7 @@ class World {
   std::string nextScene_;
   bool readNextFirst_ = false;
   Asset<Template> read_;
+  std::shared_ptr<class Preloading> preloading_;
   Scene scene_, kept_;
   bool shuttingDown_ = false;
   bool hushed_ = false;  // what is made now gets no steps

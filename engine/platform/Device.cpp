@@ -53,6 +53,8 @@ bool hasAddressOutside() {
 
 }  // namespace
 
+bool isDevelopmentBuild() { return settings().isOn("development build"); }
+
 Network network() {
   const std::string set = settings().text("network");
   if (set == "none") return Network::None;

@@ -30,6 +30,8 @@ std::string version();
 /// What a screen's cut-out takes away, in pixels, and the side it is on.
 int cutOut();
 inline bool landscapeLeft() { return true; }
+/// A build for those who work on the game: some screens show them more.
+bool isDevelopmentBuild();
 // A desktop window is none of these.
 inline bool isMultiWindow() { return false; }
 inline bool isPictureInPicture() { return false; }

@@ -26,6 +26,8 @@ system =
 device =
 # the width of a screen cut-out, in pixels
 cut-out = 0
+# yes shows what only those who work on the game need
+development build = no
 # apps that count as installed, between blanks
 installed apps =
 

@@ -2,6 +2,8 @@
 
 #include <zstd.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstring>
 #include <map>
 
@@ -13,6 +15,8 @@
 namespace engine {
 
 namespace {
+
+constexpr std::size_t everything = std::size_t{1} << 40;
 
 /// The coarsest that needs no visible enlarging.
 int densityFor(const Vec2 window, const std::vector<int>& densities) {
@@ -47,29 +51,56 @@ void AtlasPage::prepare() const {
   // A child sees a jerk, but not a moment of softer edges; in a picture for a file it is the other way round.
   if (loaded_ && !window().offScreen()) return exchange(density);
   loaded_.reset();
+  half_.reset();
   coming_ = tasks().ask([source = source_, density] { return source.read(density); });
 }
 
 SDL_Texture* AtlasPage::native() const {
   prepare();
   if (coming_.valid()) log::guarded("atlas page", [this] { take(coming_.get()); });
+  hand(everything);
   return loaded_ ? loaded_->native() : nullptr;
 }
 
-void AtlasPage::exchange(int density) const {
-  const auto work = [source = source_, density] {
-    return std::make_shared<const Pixels>(source.read(density));
-  };
-  const auto then = [page = weak_from_this(), density](const std::shared_ptr<const Pixels>& pixels) {
-    if (const auto live = page.lock(); live && live->density_ == density) live->take(*pixels);
-  };
-  tasks().run(work, Action<std::shared_ptr<const Pixels>>(unowned(then)));
+bool AtlasPage::load() const {
+  constexpr std::size_t piece = 1 << 20;
+  prepare();
+  if (coming_.valid()) {
+    if (coming_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    log::guarded("atlas page", [this] { take(coming_.get()); });
+  }
+  hand(piece);
+  return !half_;
 }
 
-void AtlasPage::take(const Pixels& pixels) const {
-  auto texture = std::make_unique<Texture>(pixels.width, pixels.height);
-  texture->write(0, 0, pixels.width, pixels.height, pixels.rows);
-  loaded_ = std::move(texture);
+void AtlasPage::exchange(int density) const {
+  const auto work = [source = source_, density] { return std::make_shared<Pixels>(source.read(density)); };
+  const auto then = [page = weak_from_this(), density](const std::shared_ptr<Pixels>& pixels) {
+    const auto live = page.lock();
+    if (!live || live->density_ != density) return;
+    live->take(std::move(*pixels));
+    live->hand(everything);
+  };
+  tasks().run(work, Action<std::shared_ptr<Pixels>>(unowned(then)));
+}
+
+void AtlasPage::take(Pixels pixels) const {
+  half_ = std::make_unique<Texture>(pixels.width, pixels.height);
+  read_ = std::move(pixels);
+  handed_ = 0;
+}
+
+void AtlasPage::hand(std::size_t pixels) const {
+  if (!half_) return;
+  const auto width = static_cast<std::size_t>(read_.width);
+  const int rows =
+      static_cast<int>(std::min(pixels / width + 1, static_cast<std::size_t>(read_.height - handed_)));
+  half_->write(0, handed_, read_.width, rows,
+               std::span(read_.rows).subspan(static_cast<std::size_t>(handed_) * width));
+  handed_ += rows;
+  if (handed_ < read_.height) return;
+  loaded_ = std::move(half_);
+  read_ = {};
 }
 
 AtlasPage::Pixels AtlasPage::Source::read(int density) const {

@@ -23,6 +23,7 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
 
   SDL_Texture* native() const override;
   void prepare() const override;
+  bool load() const override;
 
  private:
   struct Pixels {
@@ -38,13 +39,17 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
     Pixels read(int density) const;
   };
   void exchange(int density) const;
-  void take(const Pixels& pixels) const;
+  void take(Pixels pixels) const;
+  /// Hands on the next rows to the graphics side, about so many pixels.
+  void hand(std::size_t pixels) const;
 
   Source source_;
   std::vector<int> densities_;
   mutable int density_ = 0;  // loaded, or on its way
   mutable std::future<Pixels> coming_;
-  mutable std::unique_ptr<Texture> loaded_;
+  mutable Pixels read_;  // and not all handed on yet
+  mutable int handed_ = 0;
+  mutable std::unique_ptr<Texture> half_, loaded_;
 };
 
 }  // namespace engine

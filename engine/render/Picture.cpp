@@ -30,6 +30,7 @@ class ChangedTexture : public Texture {
     return made_ ? made_->native() : nullptr;
   }
   void prepare() const override { from_->prepare(); }
+  bool load() const override { return from_->load(); }
 
  private:
   std::unique_ptr<Texture> make() const {

@@ -36,6 +36,8 @@ class Texture {
   virtual SDL_Texture* native() const { return native_; }
   /// Soon to be drawn: begins what `native` would wait for, so that several textures load side by side.
   virtual void prepare() const {}
+  /// Brings it a little closer to that, without waiting; true once it can be drawn at once.
+  virtual bool load() const { return true; }
 
  protected:
   /// For textures that come by their pixels later.

@@ -32,11 +32,6 @@ VideoDecoder::VideoDecoder(const VideoSource& source, AVMediaType kind)
   check(avcodec_open2(codec_.get(), codec, nullptr), "a video that can't be decoded");
 }
 
-VideoDecoder::~VideoDecoder() {
-  format_.reset();
-  if (input_) av_freep(&input_->buffer);
-}
-
 void VideoDecoder::open(const VideoSource& source) {
   AVFormatContext* format = avformat_alloc_context();
   if ((clip_ = source.clip)) {

@@ -18,12 +18,17 @@ struct Freeing {
   }
 };
 
+/// With its buffer, which FFmpeg may have exchanged meanwhile.
+inline void freeInput(AVIOContext** input) {
+  av_freep(&(*input)->buffer);
+  avio_context_free(input);
+}
+
 /// The pictures or the sound of an MP4 file, as FFmpeg decodes them.
 class VideoDecoder {
  public:
   /// DataError when the file is none, is broken, or holds nothing of that kind.
   VideoDecoder(const VideoSource& source, AVMediaType kind);
-  ~VideoDecoder();
 
   /// Goes on to the next frame; false at the end.
   bool next();
@@ -42,7 +47,7 @@ class VideoDecoder {
 
   Asset<BytesAsset> clip_;
   std::int64_t place_ = 0;  // in the clip
-  std::unique_ptr<AVIOContext, Freeing<avio_context_free>> input_;
+  std::unique_ptr<AVIOContext, Freeing<freeInput>> input_;
   std::unique_ptr<AVFormatContext, Freeing<avformat_close_input>> format_;
   std::unique_ptr<AVCodecContext, Freeing<avcodec_free_context>> codec_;
   std::unique_ptr<AVFrame, Freeing<av_frame_free>> frame_;

@@ -1,0 +1,46 @@
+#include "engine/ui/Preloading.h"
+
+#include <chrono>
+
+#include "engine/Runtime.h"
+#include "engine/object/Log.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Text.h"
+
+namespace engine {
+
+namespace {
+
+void collect(const Object& object, std::vector<Ref<Graphic>>& found) {
+  if (!object.activeSelf()) return;
+  for (const auto& component : object.componentList())
+    // A text is made for its place on the screen, which it doesn't have yet.
+    if (auto* const graphic = dynamic_cast<Graphic*>(component.get());
+        graphic && graphic->enabled() && !dynamic_cast<Text*>(graphic))
+      found.emplace_back(*graphic);
+  for (const auto& child : object.childList()) collect(*child, found);
+}
+
+}  // namespace
+
+Preloading::Preloading(const Object& prototype) {
+  if (!runtime().setup().headless) collect(prototype, waiting_);
+}
+
+bool Preloading::step() {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + std::chrono::milliseconds(6);
+  for (; !waiting_.empty(); waiting_.pop_back()) {
+    if (Clock::now() > end) return false;
+    log::guarded("drawing", [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
+  }
+  bool all = true;
+  for (const Mesh::Run& run : drawn_.runs) {
+    if (Clock::now() > end) return false;
+    if (run.texture && !run.texture->load()) all = false;
+  }
+  return all;
+}
+
+}  // namespace engine

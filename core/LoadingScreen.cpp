@@ -8,6 +8,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tasks.h"
 
 using namespace engine;
@@ -191,9 +192,11 @@ Sequence LoadingScreen::fillBar() {
   PercentageFill->object().parent()->setActive(true);
   showPercentage(0);
   co_await seconds(0.05);
+  const double begin = engine::clock().now();
   for (int i = 0; i < bursts; ++i) {
     start(countUp(stops[static_cast<std::size_t>(i)], stops[static_cast<std::size_t>(i) + 1]), "bar");
-    co_await seconds(6.7 / bursts);
+    // Counted from the beginning: what a wait takes too long would add up.
+    co_await seconds(begin + 6.7 * (i + 1) / bursts - engine::clock().now());
   }
   showPercentage(100);
 }

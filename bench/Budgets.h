@@ -14,6 +14,7 @@ struct Budget {
 
 std::vector<Budget> engineBudgets();
 std::vector<Budget> profileBudgets();
+std::vector<Budget> screenBudgets();
 
 /// Seconds of processor time that the calling thread has used so far.
 double threadTime();

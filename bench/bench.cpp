@@ -36,8 +36,9 @@ int main(int count, char** arguments) {
     return 2;
   }
   bool allOk = true;
-  std::vector<Budget> budgets = engineBudgets();
-  for (const Budget& budget : profileBudgets()) budgets.push_back(budget);
+  std::vector<Budget> budgets;
+  for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets()})
+    budgets.insert(budgets.end(), part.begin(), part.end());
   for (const Budget& budget : budgets) {
     const double figure = budget.measure();
     const bool ok = figure <= budget.limit;

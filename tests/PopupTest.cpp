@@ -46,7 +46,7 @@ class PopupTest : public testing::Test {
     driver.wait(1.2);
   }
   void write(const std::string& text) {
-    driver.tap("Panel/Field");
+    driver.tap("Side/Field");
     driver.type(text);
     driver.key(Key::Return);
   }
@@ -116,7 +116,7 @@ TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
   press("Buttons/Send");
   EXPECT_EQ(top(), "NoInternetConnectionErrorPopup");
   press("Buttons/Ok");
-  EXPECT_EQ(driver.get("Panel/Field").get<InputField>()->text(), "  Zwölf");
+  EXPECT_EQ(driver.get("Side/Field").get<InputField>()->text(), "  Zwölf");
 
   // A post that fails is only logged.
   settings().set("network", "wifi");

@@ -1,0 +1,59 @@
+#include <algorithm>
+#include <cstdlib>
+
+#include "app/Game.h"
+#include "bench/Budgets.h"
+#include "core/StackManager.h"
+#include "engine/Runtime.h"
+#include "tools/play/TemporaryFolder.h"
+
+namespace {
+
+/// The small popups over the menu, in milliseconds: the call and the frame that it falls into, for each the
+/// first time, when nothing of it has been read yet.
+struct Popups {
+  double opening = 0, closing = 0;
+
+  Popups() {
+    for (const char* popup :
+         {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
+          "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup"})
+      measure(popup);
+  }
+
+ private:
+  void measure(const char* popup) {
+    const TemporaryFolder folder;
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    engine::Setup setup = gameSetup();
+    setup.scenes = {"Scenes/Main"};
+    setup.data = folder.path;
+    engine::Runtime runtime(setup);
+    const auto play = [&](double seconds) {
+      for (double left = seconds; left > 0; left -= frame) runtime.frame(frame);
+    };
+    play(3);
+    const auto cost = [&](auto act) {
+      const double start = threadTime();
+      act();
+      runtime.frame(frame);
+      return (threadTime() - start) * 1000;
+    };
+    opening = std::max(opening, cost([&] { StackManager::Instance()->SpawnUIScreen(popup); }));
+    play(1);
+    closing = std::max(closing, cost([] { StackManager::Instance()->OnBackButtonPressed(true); }));
+  }
+  static constexpr double frame = 1 / 60.0;
+};
+
+const Popups& popups() {
+  static const Popups measured;
+  return measured;
+}
+
+}  // namespace
+
+std::vector<Budget> screenBudgets() {
+  return {{"opening_a_popup_ms", 16, [] { return popups().opening; }},
+          {"closing_a_popup_ms", 16, [] { return popups().closing; }}};
+}

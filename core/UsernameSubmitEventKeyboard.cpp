@@ -4,6 +4,11 @@
 #include "localisation/AudioManager.h"
 #include "menu/KeyboardNavigationController.h"
 
+void UsernameSubmitEventKeyboard::onActive() {
+  for (Ref<Object> above = object().parent(); above && !Img_BlackBG; above = above->parent())
+    Img_BlackBG = above->child("Img-BlackBG");
+}
+
 void UsernameSubmitEventKeyboard::onSubmit() {
   if (!KeyboardNavigationController::isKeyBoardNavigation) return;
   KeyboardNavigationController::Instance()->ResetHighlightImageProperties();

@@ -6,7 +6,7 @@
 /// Beside the drop-down of children: with an enter key the list opens and closes as with a finger.
 class UsernameSubmitEventKeyboard : public Component, public engine::SubmitHandler {
  public:
-  /// Darkens the menu while the list is open.
+  /// Darkens the menu while the list is open; the nearest of that name beside the drop-down or what holds it.
   Ref<Object> Img_BlackBG;
   Ref<engine::DropDown> DropDownBtn;
 
@@ -14,5 +14,5 @@ class UsernameSubmitEventKeyboard : public Component, public engine::SubmitHandl
   void CloseDropDown();
 
  protected:
-  void onActive() override { Img_BlackBG = object().parent()->child("Img-BlackBG"); }
+  void onActive() override;
 };

@@ -11,7 +11,10 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/PointerBindings.h"
+#include "menu/KeyboardNavigationController.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -136,4 +139,22 @@ TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
   EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
   EXPECT_NE(logged.find("ChangeLocale:EN"), std::string::npos);
   AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
+}
+
+TEST_F(PopupTest, AnEnterKeyOpensAndClosesTheListOfChildren) {
+  Object& menu = driver.get("MainScreen");
+  const Ref<Object> names = menu.descendant("Name"), backdrop = menu.descendant("Img-BlackBG");
+  names->setActive(true);
+  const auto enter = [&] {
+    tell(names, &SubmitHandler::onSubmit);
+    driver.wait(0.6);
+    EXPECT_EQ(names->get<DropDown>()->isOpen(), backdrop->activeSelf());
+    return backdrop->activeSelf();
+  };
+  KeyboardNavigationController::isKeyBoardNavigation = true;
+  EXPECT_TRUE(enter());
+  EXPECT_FALSE(enter());
+  KeyboardNavigationController::isKeyBoardNavigation = false;
+  tell(names, &SubmitHandler::onSubmit);
+  EXPECT_FALSE(backdrop->activeSelf());
 }

@@ -100,7 +100,9 @@ Ref<Object> GamePlayBackground::nextBackground(bool isRound) {
 Sequence GamePlayBackground::MoveGamePlayBackground() {
   const Ref<GamePlayUI> host = GamePlayUI::Instance();
   const double time = LionSpineAnimationController::Instance()->LionTransationTime;
-  const float way = Main_GamePlay_Background->child("bg-Pattern")->placement().size().x;
+  // The pattern grows with the screen.
+  const Placement& pattern = Main_GamePlay_Background->child("bg-Pattern")->placement();
+  const float way = pattern.size().x * pattern.scale().x;
   host->XpositionMove = way;
   const bool isRound = isNextStartGamePlay();
   if (isRound) {

@@ -52,7 +52,7 @@ void registerMenuTypes(engine::Types& types) {
       .field("BookAnimatorRight", &Book_Animation::BookAnimatorRight)
       .field("clip_close", &Book_Animation::clip_close)
       .field("clip_Open", &Book_Animation::clip_Open);
-  types.add<Landscape>("Landscape").field("land", &Landscape::land);
+  types.add<Landscape>("Landscape").field("land", &Landscape::land).field("growth", &Landscape::growth);
   types.add<LionSpineMainScreenController>("LionSpineMainScreenController")
       .field("LionIntrodSound", &LionSpineMainScreenController::LionIntrodSound)
       .field("LionLaughSound", &LionSpineMainScreenController::LionLaughSound);

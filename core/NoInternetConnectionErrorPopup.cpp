@@ -1,6 +1,7 @@
 #include "core/NoInternetConnectionErrorPopup.h"
 
 #include "content/AssetDeliveryGoogleController.h"
+#include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/LocaleManager.h"
@@ -15,14 +16,17 @@ void NoInternetConnectionErrorPopup::OnClose(Ref<Object> button) {
 void NoInternetConnectionErrorPopup::onBackClick() {
   const Ref<AssetDeliveryGoogleController>& content = AssetDeliveryGoogleController::Instance();
   if (content && content->loading) content->loading->setActive(false);
+  log::error("Nointernet  StackManager.Instance.GetPeekS", StackManager::Instance()->GetPeekScreenName());
   close(true);
 }
 
 void NoInternetConnectionErrorPopup::onInactive() {
   if (!AssetDeliveryGoogleController::isFirstLaunchDetection || world().shuttingDown()) return;
   LocaleManager::Instance()->ChangeLocale(preferences().text("GameLanguageAfterDownload"));
-  AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang = false;
   const Ref<StackManager> screens = StackManager::Instance();
+  log::error("Disab:", AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang, " | ",
+             AssetDeliveryGoogleController::isFirstLaunchDetection, " | ", screens->GetPeekScreenName());
+  AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang = false;
   if (screens->GetPeekScreenName() == "DownloadingLanguage") screens->PopScreeen();
   if (screens->GetPeekScreenName() == "MainScreen") IntialHelpController::SetPrefsForSelectLanguageFlow();
 }

@@ -19,6 +19,13 @@ void Canvases::setView(Rect partOfScreen) {
   if (std::exchange(view_, partOfScreen) != partOfScreen) fitScreen();
 }
 
+void Canvases::setSurround(Ref<Canvas> canvas) {
+  if (surround_ == canvas) return;
+  surround_ = std::move(canvas);
+  surroundDrawer_.emplace(surround_.get());
+  fitScreen();
+}
+
 Rect Canvases::viewOnScreen() const {
   const Vec2 screen = window().size();
   return {view_.x * screen.x, view_.y * screen.y, view_.width * screen.x, view_.height * screen.y};
@@ -41,6 +48,7 @@ void Canvases::fitScreen() {
   const Vec2 pixels = viewOnScreen().size();
   pixelsPerUnit_ = scaler ? scaler->pixelsPerUnit(pixels) : pixels.y / CanvasScaler::usualReference.y;
   for (const Ref<Canvas>& canvas : canvases_) fit(*canvas);
+  if (surround_) surround_->placement().setCanvas(window().size() * (1 / pixelsPerUnit_), 1);
 }
 
 void Canvases::fit(Canvas& canvas) {
@@ -125,7 +133,15 @@ const Mesh& Canvases::mesh() {
   return drawer_.mesh({k, 0, 0, -k, middle.x, window().size().y - middle.y}, window().size());
 }
 
+void Canvases::drawSurround() {
+  if (!surround_ || !surround_->active() || view_ == Rect{0, 0, 1, 1}) return;
+  const Vec2 screen = window().size();
+  const float k = pixelsPerUnit_;
+  renderer().draw(surroundDrawer_->mesh({k, 0, 0, -k, screen.x / 2, screen.y / 2}, screen));
+}
+
 void Canvases::draw() {
+  drawSurround();
   const Rect view = viewOnScreen();
   const float height = window().size().y;
   const PixelRect clip{static_cast<int>(std::lround(view.x)),

@@ -28,6 +28,9 @@ class Canvases {
   /// and pointer positions follow it.
   Rect view() const { return view_; }
   void setView(Rect partOfScreen);
+  /// What the bars show: an off-screen canvas, as large as the screen and below the view; none leaves them
+  /// black.
+  void setSurround(Ref<Canvas> canvas);
   float pixelsPerUnit() const { return pixelsPerUnit_; }
 
   // From one measure to another
@@ -70,11 +73,14 @@ class Canvases {
 
  private:
   const Mesh& mesh();
+  void drawSurround();
   void fit(Canvas& canvas);
   /// In pixels.
   Rect viewOnScreen() const;
 
   Rect view_{0, 0, 1, 1};
+  Ref<Canvas> surround_;
+  std::optional<CanvasDrawer> surroundDrawer_;
   Vec2 fittedTo_;
   float pixelsPerUnit_ = 1;
   std::vector<Ref<Canvas>> canvases_;

@@ -114,9 +114,13 @@ void ScrollView::move(Axis axis, float way) {
 
 // Drags
 
-void ScrollView::onPotentialDrag(PointerEvent& event) {
+void ScrollView::halt(PointerEvent& event) {
   if (std::max(std::abs(velocity_.x), std::abs(velocity_.y)) > fastSpeed) event.mayClick = false;
   stopMotion();
+}
+
+void ScrollView::onPotentialDrag(PointerEvent& event) {
+  halt(event);
   // What lies further up may be gliding as well.
   tell(handlerOf<PotentialDragHandler>(object().parent()), &PotentialDragHandler::onPotentialDrag, event);
 }

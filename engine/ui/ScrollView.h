@@ -53,6 +53,8 @@ class ScrollView : public Component,
  protected:
   void onActive() override;
   void onInactive() override;
+  /// A finger stops the content; one that stops it in full run presses nothing.
+  void halt(PointerEvent& event);
 
  private:
   using Axis = float Vec2::*;

@@ -1,0 +1,7 @@
+#include "core/VibationController.h"
+
+#include "engine/platform/Device.h"
+
+void VibationController::Vibrate(long milliseconds) {
+  engine::device::vibrate(static_cast<int>(milliseconds));
+}

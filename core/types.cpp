@@ -1,34 +1,172 @@
 #include "engine/object/Types.h"
 
 #include "core/AnimationControlZorbiMainScreen.h"
+#include "core/AnswerBackgroundSet.h"
 #include "core/AutoOpenFlow.h"
 #include "core/ButtonAnimation_Controller.h"
+#include "core/CanvasAutoScalar.h"
+#include "core/ChangeScrollSpeed.h"
 #include "core/CommonAnimationController.h"
 #include "core/ConnectionError.h"
+#include "core/DeleteObject.h"
 #include "core/DestroyObject.h"
 #include "core/DisableButtonChangeScreen.h"
+#include "core/EnableContentSize.h"
 #include "core/EnableLogo.h"
+#include "core/FillImageCover.h"
 #include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
 #include "core/GetSystemCode.h"
+#include "core/GlowBorder.h"
 #include "core/HandClickReviewAnimation.h"
 #include "core/InputController.h"
 #include "core/Intro_Video_Friends.h"
+#include "core/LineSpacing.h"
+#include "core/LionPosition.h"
 #include "core/LoadingScreen.h"
+#include "core/MainScreenRTLPositionUpdate.h"
 #include "core/NoInternetConnectionErrorPopup.h"
+#include "core/ObjectPosition.h"
+#include "core/ObjectScale.h"
+#include "core/ObjectScaleForLion.h"
+#include "core/ObjectThemeData.h"
+#include "core/OnBoardAnimation.h"
 #include "core/ParticleDespawner.h"
+#include "core/ParticleScaler.h"
 #include "core/ParticleSpawner.h"
 #include "core/QuitGamePopup.h"
 #include "core/RateUs_Game.h"
+#include "core/ResolutionDetector.h"
+#include "core/ResolutionWisePositionSet.h"
+#include "core/RuntimeShaderChange.h"
+#include "core/SafeArea.h"
+#include "core/ScreenScale.h"
+#include "core/ScrollHandler.h"
+#include "core/ScrollPositionManager.h"
+#include "core/SetModesSize.h"
+#include "core/SetSelfWidth.h"
 #include "core/SlowInternetConnectionErrorPopup.h"
 #include "core/StackManager.h"
 #include "core/TShirt_Anim.h"
 #include "core/ThanksPopup.h"
 #include "core/TranslationfeedbackPopup.h"
 #include "core/UsernameSubmitEventKeyboard.h"
+#include "core/VibationController.h"
 #include "core/WindowTransition.h"
+#include "core/disableparticle.h"
+
+namespace {
+
+/// The fields bear the shapes' names, with an ending of the component's own.
+template <class T>
+engine::Description<T> addByShape(engine::Types& types, std::string name, const std::string& ending) {
+  return types.add<T>(std::move(name))
+      .field("ExtraTall" + ending, &T::ExtraTall)
+      .field("Tall" + ending, &T::Tall)
+      .field("NormalTall" + ending, &T::NormalTall)
+      .field("Wide" + ending, &T::Wide)
+      .field("ExtraWide" + ending, &T::ExtraWide);
+}
+
+/// What fits objects to the screen, the season or the language.
+void registerAdapters(engine::Types& types) {
+  types.add<AnswerBackgroundSet>("AnswerBackgroundSet")
+      .field("onlyAdjustPositions", &AnswerBackgroundSet::onlyAdjustPositions);
+  types.add<CanvasAutoScalar>("CanvasAutoScalar")
+      .field("screenDefaultAspect", &CanvasAutoScalar::screenDefaultAspect);
+  types.add<FillImageCover>("FillImageCover").field("imgAlignment", &FillImageCover::imgAlignment);
+  types.add<LineSpacing>("LineSpacing");
+  addByShape<LionPosition>(types, "LionPosition", "ScreenPosition")
+      .field("NormaScreenPosition", &LionPosition::Normal);
+  types.add<MainScreenRTLPositionUpdate>("MainScreenRTLPositionUpdate")
+      .field("MainScreeRTLLanguagePositionUpdate",
+             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdate)
+      .field("MainScreeRTLLanguagePositionUpdateVector3",
+             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdateVector3)
+      .field("OtherLanguagePositionUpdateVector3",
+             &MainScreenRTLPositionUpdate::OtherLanguagePositionUpdateVector3);
+  addByShape<ObjectPosition>(types, "ObjectPosition", "")
+      .field("BelowExtraTallFold6", &ObjectPosition::BelowExtraTallFold6)
+      .field("ExtraTallFol6", &ObjectPosition::ExtraTallFold6)
+      .field("Normal", &ObjectPosition::Normal)
+      .field("updateOnlyX", &ObjectPosition::updateOnlyX);
+  addByShape<ObjectScale>(types, "ObjectScale", "ScreenScale")
+      .field("BelowExtraTallFold6ScreenScale", &ObjectScale::BelowExtraTallFold6)
+      .field("ExtraTallFold6ScreenScale", &ObjectScale::ExtraTallFold6)
+      .field("NormalScreenScale", &ObjectScale::Normal);
+  addByShape<ObjectScaleForLion>(types, "ObjectScaleForLion", "ScreenScale")
+      .field("NormalScreenScale", &ObjectScaleForLion::Normal);
+  types.add<ObjectThemeData>("ObjectThemeData")
+      .field("Regular_isActive", &ObjectThemeData::Regular_isActive)
+      .field("Easter_isActive", &ObjectThemeData::Easter_isActive)
+      .field("Environment_isActive", &ObjectThemeData::Environment_isActive)
+      .field("Chocolate_isActive", &ObjectThemeData::Chocolate_isActive)
+      .field("HalloweenTheme_isActive", &ObjectThemeData::HalloweenTheme_isActive)
+      .field("ChristmasTheme_isActive", &ObjectThemeData::ChristmasTheme_isActive)
+      .field("isReplacedInCurrentTheme", &ObjectThemeData::isReplacedInCurrentTheme);
+  types.add<ParticleScaler>("ParticleScaler").field("wideScreenScale", &ParticleScaler::wideScreenScale);
+  types.add<ResolutionDetector>("ResolutionDetector")
+      .field("mainCanvas", &ResolutionDetector::mainCanvas)
+      .field("_NotchMain", &ResolutionDetector::_NotchMain)
+      .field("_NotchCHild", &ResolutionDetector::_NotchCHild)
+      .field("letterbox", &ResolutionDetector::letterbox)
+      .field("targetAspectRatioHeight", &ResolutionDetector::targetAspectRatioHeight)
+      .field("targetAspectRatioWidth", &ResolutionDetector::targetAspectRatioWidth)
+      .operation("CheckResolution", &ResolutionDetector::CheckResolution)
+      .operation("CheckResolutionManually", &ResolutionDetector::CheckResolutionManually);
+  types.add<ResolutionWisePositionSet>("ResolutionWisePositionSet")
+      .field("portraitHeightWidth", &ResolutionWisePositionSet::portraitHeightWidth)
+      .field("landscapeHeightWidth", &ResolutionWisePositionSet::landscapeHeightWidth)
+      .field("isMainScreen", &ResolutionWisePositionSet::isMainScreen);
+  types.add<RuntimeShaderChange>("RuntimeShaderChange")
+      .field("grayoutMaterial", &RuntimeShaderChange::grayoutMaterial)
+      .field("isCurrentSignObject", &RuntimeShaderChange::isCurrentSignObject)
+      .field("isText", &RuntimeShaderChange::isText);
+  types.add<SafeArea>("SafeArea");
+  types.add<ScreenScale>("ScreenScale").field("wideScreenScale", &ScreenScale::wideScreenScale);
+  types.add<SetModesSize>("SetModesSize");
+  types.add<SetSelfWidth>("SetSelfWidth");
+}
+
+void registerScrollHelpers(engine::Types& types) {
+  types.add<ChangeScrollSpeed>("ChangeScrollSpeed");
+  types.add<ScrollHandler>("ScrollHandler").inherit<engine::ScrollView>();
+  types.add<ScrollPositionManager>("ScrollPositionManager")
+      .field("_mainContainer", &ScrollPositionManager::_mainContainer)
+      .field("scrollArea_Container", &ScrollPositionManager::scrollArea_Container)
+      .field("sectionHeaders", &ScrollPositionManager::sectionHeaders)
+      .field("sectionButtons", &ScrollPositionManager::sectionButtons)
+      .field("minSectionGap", &ScrollPositionManager::minSectionGap)
+      .field("sixthButtonUpwardOffset", &ScrollPositionManager::sixthButtonUpwardOffset)
+      .field("scrollRectToReset", &ScrollPositionManager::scrollRectToReset)
+      .operation("CalculateAllPositions", &ScrollPositionManager::CalculateAllPositions)
+      .operation("CalculateAllPositionsWithoutReset",
+                 &ScrollPositionManager::CalculateAllPositionsWithoutReset);
+}
+
+void registerWidgets(engine::Types& types) {
+  types.add<DeleteObject>("DeleteObject").field("Delay", &DeleteObject::Delay);
+  types.add<disableparticle>("disableparticle").field("disableObject", &disableparticle::disableObject);
+  types.add<EnableContentSize>("EnableContentSize")
+      .field("thiscontent", &EnableContentSize::thiscontent)
+      .field("delay", &EnableContentSize::delay);
+  types.add<GlowBorder>("GlowBorder").field("borderImage", &GlowBorder::borderImage);
+  types.add<OnBoardAnimation>("OnBoardAnimation")
+      .field("NewPos", &OnBoardAnimation::NewPos)
+      .field("OldPos", &OnBoardAnimation::OldPos)
+      .field("OldScale", &OnBoardAnimation::OldScale)
+      .field("isPosAnim", &OnBoardAnimation::isPosAnim)
+      .field("FirstTab", &OnBoardAnimation::FirstTab);
+  types.add<VibationController>("VibationController")
+      .field("vibrateTime", &VibationController::vibrateTime);
+}
+
+}  // namespace
 
 void registerCoreTypes(engine::Types& types) {
+  registerAdapters(types);
+  registerScrollHelpers(types);
+  registerWidgets(types);
   types.add<AnimationControlZorbiMainScreen>("AnimationControlZorbiMainScreen")
       .field("_currentAnimator", &AnimationControlZorbiMainScreen::_currentAnimator)
       .operation("setAnimVariable", &AnimationControlZorbiMainScreen::setAnimVariable)

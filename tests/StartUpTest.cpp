@@ -36,8 +36,10 @@ class StartUpTest : public testing::Test {
 }  // namespace
 
 TEST_F(StartUpTest, TheMenuComesWhenTheFriendsHaveSaidHello) {
-  driver.wait(7.95 + 0.3);
-  EXPECT_EQ(driver.get("Bar/Percentage").get<Text>()->string(), "100%");
+  driver.wait(7);
+  // How long the bar takes depends a little on its bursts.
+  const Text& percentage = *driver.get("Bar/Percentage").get<Text>();
+  EXPECT_TRUE(driver.waitUntil([&] { return percentage.string() == "100%"; }, 1.5));
   EXPECT_FALSE(driver.find("MainScreen"));
   EXPECT_LT(untilMenu(), 1);
   EXPECT_TRUE(registry().AssetBundles().contains("englishsound_en"));

@@ -15,6 +15,12 @@ struct Budget {
 std::vector<Budget> engineBudgets();
 std::vector<Budget> profileBudgets();
 std::vector<Budget> screenBudgets();
+std::vector<Budget> roundBudgets();
+
+/// Plays fifty rounds and prints how much memory they took.
+void playRounds();
+/// What a window with nothing in it takes, drawn the same way.
+double emptyWindowMegabytes();
 
 /// Seconds of processor time that the calling thread has used so far.
 double threadTime();

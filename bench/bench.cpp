@@ -31,13 +31,17 @@ double threadTime() {
 }
 
 int main(int count, char** arguments) {
+  if (count == 2 && std::string_view(arguments[1]) == "--play-rounds") {
+    playRounds();
+    return 0;
+  }
   if (count != 2 || std::string_view(arguments[1]) != "--budgets") {
     std::fprintf(stderr, "usage: bench --budgets\n");
     return 2;
   }
   bool allOk = true;
   std::vector<Budget> budgets;
-  for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets()})
+  for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   for (const Budget& budget : budgets) {
     const double figure = budget.measure();

@@ -200,6 +200,12 @@ double memoryOverEmptyWindow() {
 
 }  // namespace
 
+double emptyWindowMegabytes() {
+  const Program empty("empty-window", {});
+  sleep(2);
+  return empty.megabytes();
+}
+
 std::vector<Budget> engineBudgets() {
   return {{"busy_frame_over_bare_calls", 2, busyFrame},
           {"allocations_in_a_still_frame", 0, stillAllocations},

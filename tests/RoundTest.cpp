@@ -9,19 +9,17 @@
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/platform/Input.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
-#include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
-#include "tools/play/Driver.h"
+#include "tools/play/Child.h"
 
 using namespace engine;
 
 namespace {
 
-/// A child in front of the game, and what was logged as failures.
+/// A child in front of the game. Whatever a handler failed at fails the test.
 class RoundTest : public testing::Test {
  protected:
   RoundTest() : driver(gameSetup()) {
@@ -38,43 +36,19 @@ class RoundTest : public testing::Test {
   }
 
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }
-  static MultiUserController& child() { return *MultiUserController::Instance(); }
+  static MultiUserController& store() { return *MultiUserController::Instance(); }
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
   static int instances() { return static_cast<int>(world().all<DropZone>().size()); }
 
-  bool waitForQuestion() {
-    return driver.waitUntil(
-        [] { return GamePlayUI::Instance() && InputController::canInput() && !host().isDragObject; }, 30);
-  }
-  void choose(const std::string& mode) {
-    driver.tap("Cards/" + mode);
-    ASSERT_TRUE(waitForQuestion());
-  }
-  /// A tile with the right number, or with a wrong one.
-  static std::string tile(bool right) {
-    const int answer = host().currentGameMode->getBelow<DropZone>()->finalResultValue;
-    for (const auto& one : host().currentGameMode->getAllBelow<Draggable>())
-      if ((one->optionValue == answer) == right) return "Answer-Board/" + one->object().name();
-    return "";
-  }
-  void answer(bool right) { driver.drag(tile(right), "Top-Panel/Result"); }
-  bool waitForNext() {
-    return driver.waitUntil(
-        [&] {
-          const Ref<Object> next = driver.find("Next/NextButton");
-          return next && InputController::canInput() && next->get<Button>()->interactable();
-        },
-        30);
-  }
-
   Driver driver;
+  Child child{driver};
   std::vector<std::string> failures;
 };
 
 }  // namespace
 
 TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
-  choose("Multiplication");
+  ASSERT_TRUE(child.choose("Multiplication"));
   std::set<std::string> grounds;
   for (int round = 1; round <= 10; ++round) {
     SCOPED_TRACE(round);
@@ -82,30 +56,28 @@ TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
     grounds.insert(host().object().child("Gameplay_Background")->child(0)->name());
     const int wrongAnswers = round % 3;
     for (int i = 0; i < wrongAnswers; ++i) {
-      answer(false);
+      child.answer(false);
       driver.wait(0.6);
     }
-    answer(true);
-    ASSERT_TRUE(waitForNext());
-    driver.tap("Next/NextButton");
-    ASSERT_TRUE(waitForQuestion());
+    child.answer(true);
+    ASSERT_TRUE(child.next());
   }
   EXPECT_EQ(grounds.size(), 4u);
-  EXPECT_EQ(child().GetCurrentChildValueString("isModeMultiplicationHelp"), "1");
+  EXPECT_EQ(store().GetCurrentChildValueString("isModeMultiplicationHelp"), "1");
   // The first round is the same for all, and comes before the fixed equations.
-  const std::string solved = child().GetCurrentChildValueString("isModeMultiplicationFixEquation");
+  const std::string solved = store().GetCurrentChildValueString("isModeMultiplicationFixEquation");
   EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 9) << solved;
   std::vector<std::string> retries;
-  for (const pugi::xml_node line : child().getCurrentChildData("ReportData").children())
+  for (const pugi::xml_node line : store().getCurrentChildData("ReportData").children())
     retries.push_back(line.attribute("Retry").value());
   EXPECT_EQ(retries, (std::vector<std::string>{"1", "2", "0", "1", "2", "0", "1", "2", "0", "1"}));
-  EXPECT_STREQ(child().getCurrentChildData("ReportData").first_child().attribute("Equation").value(),
+  EXPECT_STREQ(store().getCurrentChildData("ReportData").first_child().attribute("Equation").value(),
                "2 x 1 = 2");
 }
 
 TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
-  choose("Multiplication");
-  const std::string right = tile(true);
+  ASSERT_TRUE(child.choose("Multiplication"));
+  const std::string right = Child::tile(true);
   const Vec2 home = driver.middle(right);
   const std::function<void()> interruptions[] = {[] { eventSystem().loseAll(); },
                                                  [] {
@@ -123,21 +95,21 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
     driver.wait(0.5);
     EXPECT_NEAR((driver.middle(right) - home).length(), 0, 1);
   }
-  answer(true);
-  EXPECT_TRUE(waitForNext());
+  child.answer(true);
+  EXPECT_TRUE(child.waitForNext());
 }
 
 TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {
-  choose("Multiplication");
-  answer(true);
-  ASSERT_TRUE(waitForNext());
+  ASSERT_TRUE(child.choose("Multiplication"));
+  child.answer(true);
+  ASSERT_TRUE(child.waitForNext());
   const Vec2 next = driver.middle("Next/NextButton");
   for (int i = 0; i < 3; ++i) {
     driver.press(next);
     driver.release();
     driver.wait(0.1);
   }
-  ASSERT_TRUE(waitForQuestion());
+  ASSERT_TRUE(child.waitForQuestion());
   EXPECT_EQ(host().GameModeScreenCount, 2);
   EXPECT_EQ(instances(), 1);
 }
@@ -150,9 +122,9 @@ TEST_F(RoundTest, TheBackKeyLeadsHomeFromEveryMoment) {
     SCOPED_TRACE((afterNext ? "after Next " : "after the card ") + std::to_string(seconds));
     driver.tap("Cards/Multiplication");
     if (afterNext) {
-      ASSERT_TRUE(waitForQuestion());
-      answer(true);
-      ASSERT_TRUE(waitForNext());
+      ASSERT_TRUE(child.waitForQuestion());
+      child.answer(true);
+      ASSERT_TRUE(child.waitForNext());
       driver.tap("Next/NextButton");
     }
     driver.wait(seconds);
@@ -168,13 +140,13 @@ TEST_F(RoundTest, TheBackKeyLeadsHomeFromEveryMoment) {
     EXPECT_EQ(instances(), 0);
     EXPECT_EQ(top(), "MainScreen");
   }
-  choose("Multiplication");
-  answer(true);
-  EXPECT_TRUE(waitForNext());
+  ASSERT_TRUE(child.choose("Multiplication"));
+  child.answer(true);
+  EXPECT_TRUE(child.waitForNext());
 }
 
 TEST_F(RoundTest, TheSliderLeavesOnlyWhenItIsPulledToItsEnd) {
-  choose("Multiplication");
+  ASSERT_TRUE(child.choose("Multiplication"));
   const Vec2 handle = driver.middle("Close/Slider/Handle Slide Area/Handle");
   driver.press(handle);
   driver.release();

@@ -13,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-Setup unseen(Setup setup, const std::string& data) {
-  setup.headless = true;
+Setup unseen(Setup setup, const std::string& data, Driver::Draws draws) {
+  setup.headless = draws == Driver::Draws::WhenAsked;
   setup.data = data;
   return setup;
 }
@@ -45,8 +45,8 @@ void write(const Object& object, int depth, std::string& text) {
 
 }  // namespace
 
-Driver::Driver(Setup setup, double frame)
-    : frame_(frame), runtime_(unseen(std::move(setup), data_.path)), finger_(runtime_, 0, frame) {}
+Driver::Driver(Setup setup, double frame, Draws draws)
+    : frame_(frame), runtime_(unseen(std::move(setup), data_.path, draws)), finger_(runtime_, 0, frame) {}
 
 void Driver::wait(double seconds) {
   for (long left = std::lround(seconds / frame_); left > 0; --left) runtime_.frame(frame_);

@@ -17,7 +17,8 @@
 /// that isn't there throws.
 class Driver {
  public:
-  explicit Driver(engine::Setup setup, double frame = 1 / 60.0);
+  enum class Draws { WhenAsked, EveryFrame };
+  explicit Driver(engine::Setup setup, double frame = 1 / 60.0, Draws draws = Draws::WhenAsked);
 
   void wait(double seconds);
   /// Waits until the condition holds; false when it still doesn't after `atMost` seconds.

@@ -1,0 +1,98 @@
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "app/Game.h"
+#include "bench/Budgets.h"
+#include "engine/object/World.h"
+#include "tools/play/Child.h"
+
+using namespace engine;
+
+namespace {
+
+/// Takes the time from each frame's steps to the next one's.
+struct Stopwatch : Component {
+  double last = threadTime(), longest = 0;
+  void onFrame() override {
+    const double now = threadTime();
+    longest = std::max(longest, now - last);
+    last = now;
+  }
+};
+
+/// Plays rounds one after another, with a wrong answer before each right one, as they are drawn for the
+/// child.
+struct Player {
+  explicit Player(double frame = 1 / 60.0) : driver(drawn(), frame, Driver::Draws::EveryFrame) {
+    if (!child.waitForMenu() || !child.choose("Multiplication")) throw std::runtime_error("no round begins");
+  }
+  static Setup drawn() {
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    return gameSetup();
+  }
+  void playRound() {
+    child.answer(false);
+    driver.wait(0.6);
+    child.answer(true);
+    if (!child.next()) throw std::runtime_error("the next round doesn't come");
+  }
+
+  Driver driver;
+  Child child{driver};
+};
+
+/// In milliseconds, from the first question to the third: two whole rounds with their transitions.
+double longestFrame() {
+  Player player;
+  Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
+  for (int i = 0; i < 2; ++i) player.playRound();
+  return watch.longest * 1000;
+}
+
+double megabytes() {
+  long all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+/// What another process says, which does nothing else and so has a memory of its own.
+struct Memory {
+  double afterTen = 0, afterFifty = 0;
+};
+const Memory& memory() {
+  static const Memory said = [] {
+    Memory answer;
+    const std::string program = std::filesystem::canonical("/proc/self/exe").string();
+    const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen(("'" + program + "' --play-rounds").c_str(), "r"),
+                                                     pclose);
+    char line[256];
+    while (pipe && std::fgets(line, sizeof line, pipe.get()))
+      std::sscanf(line, "# rounds: %lf MB, then %lf MB", &answer.afterTen, &answer.afterFifty);
+    if (answer.afterFifty == 0) throw std::runtime_error("the rounds weren't played to their end");
+    return answer;
+  }();
+  return said;
+}
+
+}  // namespace
+
+void playRounds() {
+  Player player(0.1);
+  double after[2] = {};
+  for (int round = 1; round <= 50; ++round) {
+    player.playRound();
+    if (round == 10 || round == 50) after[round / 50] = megabytes();
+  }
+  std::printf("# rounds: %.1f MB, then %.1f MB\n", after[0], after[1]);
+}
+
+std::vector<Budget> roundBudgets() {
+  return {{"longest_frame_of_a_round_ms", 16, longestFrame},
+          {"fifty_rounds_over_an_empty_window_mb", 170,
+           [] { return memory().afterFifty - emptyWindowMegabytes(); }},
+          // The heap's own pages come and go.
+          {"growth_from_round_10_to_50_mb", 3, [] { return memory().afterFifty - memory().afterTen; }}};
+}

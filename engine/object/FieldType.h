@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <limits>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -87,7 +88,13 @@ int lineAt(std::string_view file, std::ptrdiff_t offset);
 
 template <class V>
 requires(std::is_arithmetic_v<V> && !std::is_same_v<V, bool>) struct FieldType<V> : PlainField<V> {
-  static V read(std::string_view text, const ReadPlace&) { return static_cast<V>(data::number(text)); }
+  static V read(std::string_view text, const ReadPlace&) {
+    const double number = data::number(text);
+    using Limits = std::numeric_limits<V>;
+    if (number < static_cast<double>(Limits::lowest()) || number > static_cast<double>(Limits::max()))
+      throw DataError("too large a number: \"" + std::string(text) + "\"");
+    return static_cast<V>(number);
+  }
 };
 template <>
 struct FieldType<bool> : PlainField<bool> {

@@ -193,17 +193,45 @@ std::size_t Score::passFrames() const {
   return static_cast<std::size_t>(std::lround(length_ * 60 / tempo_ * rate));
 }
 
-std::vector<float> Score::play(const Part& part) const {
-  using Settings = std::unique_ptr<fluid_settings_t, void (*)(fluid_settings_t*)>;
-  using Synth = std::unique_ptr<fluid_synth_t, void (*)(fluid_synth_t*)>;
-  const Settings settings(new_fluid_settings(), delete_fluid_settings);
-  fluid_settings_setnum(settings.get(), "synth.sample-rate", rate);
-  fluid_settings_setint(settings.get(), "synth.chorus.active", 0);
-  fluid_settings_setnum(settings.get(), "synth.reverb.room-size", .5);
-  fluid_settings_setnum(settings.get(), "synth.reverb.damp", .5);
-  const Synth synth(new_fluid_synth(settings.get()), delete_fluid_synth);
-  if (fluid_synth_sfload(synth.get(), instruments, 1) == FLUID_FAILED)
+namespace {
+
+/// A synthesiser with its instruments. Several may play at once, but the library's store of instruments takes
+/// only one thread at a time: without the lock it damages memory now and then.
+class Synth {
+ public:
+  Synth() {
+    const std::lock_guard lock(mutex_);
+    settings_ = new_fluid_settings();
+    fluid_settings_setnum(settings_, "synth.sample-rate", rate);
+    fluid_settings_setint(settings_, "synth.chorus.active", 0);
+    fluid_settings_setnum(settings_, "synth.reverb.room-size", .5);
+    fluid_settings_setnum(settings_, "synth.reverb.damp", .5);
+    synth_ = new_fluid_synth(settings_);
+    if (fluid_synth_sfload(synth_, instruments, 1) != FLUID_FAILED) return;
+    end();
     throw std::runtime_error(std::string("can't read ") + instruments);
+  }
+  ~Synth() {
+    const std::lock_guard lock(mutex_);
+    end();
+  }
+  Synth(const Synth&) = delete;
+  fluid_synth_t* get() const { return synth_; }
+
+ private:
+  void end() {
+    delete_fluid_synth(synth_);
+    delete_fluid_settings(settings_);
+  }
+  static inline std::mutex mutex_;
+  fluid_settings_t* settings_ = nullptr;
+  fluid_synth_t* synth_ = nullptr;
+};
+
+}  // namespace
+
+std::vector<float> Score::play(const Part& part) const {
+  const Synth synth;
   const int channel = part.isDrum() ? 9 : 0;
   if (!part.isDrum())
     fluid_synth_program_change(synth.get(), channel, part.element.attribute("program").as_int());

@@ -11,13 +11,14 @@
 #include "app/Game.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Template.h"
+#include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
 #include "localisation/LocaleManager.h"
 #include "tools/play/Driver.h"
 
 namespace {
 
-/// Something to draw: the element that shows it, and how long until it looks as it should.
+/// Something to draw: the element that shows it (a scene has none), and how long until it looks as it should.
 struct Subject {
   std::string path, element;
   double wait = 1;
@@ -70,6 +71,8 @@ std::map<std::string, Subject> subjects() {
     // Some effects fit the tile or button that they stand on.
     if (entry->name.starts_with("Effects/"))
       all.push_back({entry->name, "<object name=\"Tile\" size=\"124 120\">" + subject + "</object>", 0.3});
+    else if (entry->name.starts_with("Scenes/"))
+      all.push_back({entry->name, "", 6});
     else
       all.push_back({entry->name, subject, 2});
   }
@@ -94,6 +97,19 @@ std::map<std::string, Subject> subjects() {
   return byName;
 }
 
+/// On a screen like the game's own, with its bars.
+void show(const std::string& element) {
+  engine::writtenTemplate(
+      "<object name=\"Scene\">"
+      "<object name=\"Shape\"><ResolutionDetector letterbox=\"Letterbox\"/></object>"
+      "<object name=\"Gallery\"><Canvas/><CanvasScaler/><CanvasAutoScalar/><Raycaster/>"
+      "<object name=\"Ground\" anchors=\"0 0 1 1\" size=\"0 0\"><Image colour=\"#DDF0D2\"/></object>" +
+      element +
+      "</object>"
+      "<object name=\"Letterbox\" include=\"Prefabs/Letterbox\"/></object>")
+      ->make();
+}
+
 void draw(const std::string& name, const Subject& subject, const Wishes& wishes) {
   engine::Setup setup = emptyGame();
   setup.width = wishes.width;
@@ -101,14 +117,10 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
   driver.waitUntil([] { return !LocaleManager::Instance()->GetTextFromID("txtloading").empty(); }, 10);
-  // Like the game: narrow screens fit the width and grow upwards, all others fit the height.
-  const bool narrow = wishes.width * 640 < wishes.height * 1136;
-  engine::writtenTemplate(
-      "<object name=\"Gallery\"><Canvas/><CanvasScaler match=\"" + std::string(narrow ? "0" : "1") +
-      "\"/><Raycaster/>"
-      "<object name=\"Ground\" anchors=\"0 0 1 1\" size=\"0 0\"><Image colour=\"#DDF0D2\"/></object>" +
-      subject.element + "</object>")
-      ->make();
+  if (subject.element.empty())
+    engine::world().loadScene(subject.path);
+  else
+    show(subject.element);
   driver.wait(subject.wait);
   driver.savePicture(*wishes.folder / (name + ".png"));
 }

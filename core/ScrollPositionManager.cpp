@@ -75,10 +75,14 @@ void ScrollPositionManager::sizeScrollbar() {
   const Ref<ResolutionDetector> screen = ResolutionDetector::Instance();
   const auto height = [&] {
     switch (screen->screenType) {
-      case ScreenType::NormalTall: return 450.f;
-      case ScreenType::Tall: return 470.f;
-      case ScreenType::ExtraTall: return screen->AspectRatio >= 1.2f ? 500.f : 600.f;
-      default: return 400.f;
+      case ScreenType::NormalTall:
+        return 450.f;
+      case ScreenType::Tall:
+        return 470.f;
+      case ScreenType::ExtraTall:
+        return screen->AspectRatio >= 1.2f ? 500.f : 600.f;
+      default:
+        return 400.f;
     }
   };
   page->scrollbarPoint->placement().setSize({20, height()});

@@ -17,14 +17,19 @@ void SetModesSize::UpdateResolution() {
   const bool isTinyWindow = screen->isInMultiWindowMode() && screen->isInPictureInPictureMode();
   const auto scale = [&] {
     switch (screen->screenType) {
-      case ScreenType::BelowExtraTallFold6: return isTinyWindow ? 1 : 0.7f;
-      case ScreenType::ExtraTallFold6: return isTinyWindow ? 1 : 0.9f;
+      case ScreenType::BelowExtraTallFold6:
+        return isTinyWindow ? 1 : 0.7f;
+      case ScreenType::ExtraTallFold6:
+        return isTinyWindow ? 1 : 0.9f;
       case ScreenType::ExtraTall:
-      case ScreenType::Tall: return 0.8f;
+      case ScreenType::Tall:
+        return 0.8f;
       case ScreenType::Wide:
       case ScreenType::Normal:
-      case ScreenType::NormalTall: return 0.85f;
-      case ScreenType::ExtraWide: break;
+      case ScreenType::NormalTall:
+        return 0.85f;
+      case ScreenType::ExtraWide:
+        break;
     }
     return 1.f;
   };

@@ -23,9 +23,11 @@
 #include "core/Intro_Video_Friends.h"
 #include "core/LineSpacing.h"
 #include "core/LionPosition.h"
+#include "core/LoadWebpImage.h"
 #include "core/LoadingScreen.h"
 #include "core/MainScreenRTLPositionUpdate.h"
 #include "core/NoInternetConnectionErrorPopup.h"
+#include "core/OSWiseSettingUpdate.h"
 #include "core/ObjectPosition.h"
 #include "core/ObjectScale.h"
 #include "core/ObjectScaleForLion.h"
@@ -151,14 +153,22 @@ void registerWidgets(engine::Types& types) {
       .field("thiscontent", &EnableContentSize::thiscontent)
       .field("delay", &EnableContentSize::delay);
   types.add<GlowBorder>("GlowBorder").field("borderImage", &GlowBorder::borderImage);
+  types.add<LoadWebpImage>("LoadWebpImage")
+      .field("isCheckEnableEveryTime", &LoadWebpImage::isCheckEnableEveryTime)
+      .field("AssignSprite", &LoadWebpImage::AssignSprite);
   types.add<OnBoardAnimation>("OnBoardAnimation")
       .field("NewPos", &OnBoardAnimation::NewPos)
       .field("OldPos", &OnBoardAnimation::OldPos)
       .field("OldScale", &OnBoardAnimation::OldScale)
       .field("isPosAnim", &OnBoardAnimation::isPosAnim)
       .field("FirstTab", &OnBoardAnimation::FirstTab);
-  types.add<VibationController>("VibationController")
-      .field("vibrateTime", &VibationController::vibrateTime);
+  types.add<OSWiseSettingUpdate>("OSWiseSettingUpdate")
+      .field("target", &OSWiseSettingUpdate::target)
+      .field("isObjectDisable", &OSWiseSettingUpdate::isObjectDisable)
+      .field("isObjectDisableGoogle", &OSWiseSettingUpdate::isObjectDisableGoogle)
+      .field("isChangeSprite", &OSWiseSettingUpdate::isChangeSprite)
+      .field("spriteGoogle", &OSWiseSettingUpdate::spriteGoogle);
+  types.add<VibationController>("VibationController").field("vibrateTime", &VibationController::vibrateTime);
 }
 
 }  // namespace

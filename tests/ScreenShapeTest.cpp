@@ -5,12 +5,16 @@
 
 #include "app/Game.h"
 #include "core/Constants.h"
+#include "core/GameUIController.h"
 #include "core/LionPosition.h"
 #include "core/ResolutionDetector.h"
+#include "core/ScrollHandler.h"
+#include "core/ScrollPositionManager.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/LayoutGroup.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -117,6 +121,87 @@ TEST_F(ScreenShapeTest, ACutOutNarrowsTheFreePart) {
   EXPECT_TRUE(Constants::isNotchDevice);
   EXPECT_FALSE(Constants::BothSideNotch);
   EXPECT_NEAR(Constants::NotchDifference, 40, 0.1);
+}
+
+TEST_F(ScreenShapeTest, ARowShowsAsManyPlacesAsThereAreAnswers) {
+  struct Case {
+    int answers, places, width;
+    float x, spacing;
+  };
+  for (const Case& one :
+       {Case{3, 3, 1136, 50, 45}, {4, 4, 1136, 90, 10}, {5, 5, 1136, 130, 4}, {5, 5, 800, 87, 4}}) {
+    const Ref<GameUIController> game = GameUIController::Instance();
+    window().resize(one.width, 640);
+    play(0.5);
+    game->displayAnswerInMode = one.answers;
+    const Ref<Object> row = make(R"(
+      <object name="Row"><HorizontalLayout/><AnswerBackgroundSet onlyAdjustPositions="true"/>
+        <repeat count="5"><object name="Place{i}"/></repeat>
+      </object>)");
+    frames(1);
+    EXPECT_EQ(row->placement().anchoredPosition(), Vec2(one.x, 0));
+    EXPECT_EQ(row->get<HorizontalLayout>()->spacing(), one.spacing);
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(row->child(i)->activeSelf(), i < one.places);
+  }
+}
+
+TEST_F(ScreenShapeTest, SectionsOfALongPageAreMeasured) {
+  const Ref<Object> page = make(R"(
+    <object name="Page" size="100 2000">
+      <ScrollPositionManager _mainContainer="." scrollArea_Container="Track" sectionHeaders="A; B; C; D; E"
+                             sectionButtons="Track/1; Track/2; Track/3; Track/4"/>
+      <object name="A" position="0 0"/><object name="B" position="0 -500"/><object name="C" position="0 -505"/>
+      <object name="D" position="0 -1500"/><object name="E" position="0 -2400"/>
+      <object name="Track" size="20 800"><repeat count="4"><object name="{i+1}" position="7 0"/></repeat></object>
+    </object>)");
+  const ScrollPositionManager& sections = *page->get<ScrollPositionManager>();
+  play(0.5);
+  EXPECT_TRUE(sections.SectionPercents().empty());
+  play(0.2);
+  ASSERT_EQ(sections.SectionPercents().size(), 5u);
+  const float parts[] = {0, 0.25f, 0.27f, 0.75f, 1};
+  for (std::size_t i = 0; i < 5; ++i) EXPECT_NEAR(sections.SectionPercents()[i], parts[i], 1e-5);
+  // The last marker stays where the track's own length lets the page end.
+  const float markers[] = {0, -200, -216, -480};
+  for (int i = 0; i < 4; ++i) {
+    const Vec2 place = page->child("Track")->child(i)->placement().anchoredPosition();
+    EXPECT_NEAR(place.x, 7, 1e-3);
+    EXPECT_NEAR(place.y, markers[i], 1e-2);
+  }
+}
+
+TEST_F(ScreenShapeTest, ASwipeAcrossAStripMovesThePageAroundIt) {
+  const Ref<Object> page = make(R"(
+    <object name="Page" size="400 400">
+      <Canvas/><Raycaster/>
+      <ScrollView horizontal="false" content="Content" elastic="false"/>
+      <object name="Content" anchors=".5 1 .5 1" pivot=".5 1" size="400 1000">
+        <object name="Strip" size="400 300" anchors=".5 1 .5 1" pivot=".5 1">
+          <ScrollHandler vertical="false" content="Content/Strip/Cards" elastic="false"/>
+          <object name="Cards" anchors="0 .5 0 .5" pivot="0 .5" size="900 300"><Image/></object>
+        </object>
+      </object>
+    </object>)");
+  frames(2);
+  const Placement& content = page->child("Content")->placement();
+  const Placement& cards = page->child("Content/Strip/Cards")->placement();
+  ScrollHandler& strip = *page->child("Content/Strip")->get<ScrollHandler>();
+  const auto drag = [&](Vec2 way) {
+    PointerEvent event;
+    event.position = window().size() * .5f;
+    event.movement = way;
+    strip.onPotentialDrag(event);
+    strip.onDragBegin(event);
+    event.position += way * 5;
+    strip.onDrag(event);
+    strip.onDragEnd(event);
+  };
+  drag({-10, 10});  // along both alike: its own
+  EXPECT_NEAR(cards.anchoredPosition().x, -50, 1);
+  EXPECT_EQ(content.anchoredPosition().y, 0);
+  drag({-5, 10});
+  EXPECT_NEAR(cards.anchoredPosition().x, -50, 1);
+  EXPECT_NEAR(content.anchoredPosition().y, 50, 1);
 }
 
 // The whole game, while somebody pulls at its window

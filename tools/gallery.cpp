@@ -9,17 +9,19 @@
 #include <set>
 
 #include "app/Game.h"
+#include "core/GameUIController.h"
+#include "core/StackManager.h"
 #include "engine/object/FieldType.h"
+#include "engine/object/Log.h"
 #include "engine/object/Template.h"
-#include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
-#include "localisation/LocaleManager.h"
-#include "tools/play/Driver.h"
+#include "tools/play/Child.h"
 
 namespace {
 
-/// Something to draw: the element that shows it (a scene has none), and how long until it looks as it should.
+/// Something to draw: a screen or mode that the game opens by itself, or the element that shows it alone.
 struct Subject {
+  enum class Kind { Opening, Screen, Mode, Piece } kind = Kind::Piece;
   std::string path, element;
   double wait = 1;
 };
@@ -56,38 +58,46 @@ Wishes read(int count, char** arguments) {
   return wishes;
 }
 
-engine::Setup emptyGame() {
-  engine::Setup setup = gameSetup();
-  setup.scenes.clear();
-  return setup;
+std::string lastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+void addTemplate(const std::string& path, std::vector<Subject>& all) {
+  using Kind = Subject::Kind;
+  const std::string alone = "<object name=\"Subject\" include=\"" + path + "\"/>";
+  if (path == "Scenes/StartUp")
+    all.push_back({Kind::Opening, path, "", 5});
+  else if (path.starts_with("Prefabs/UIScreens/") && lastPart(path) != "GamePlay")
+    all.push_back({Kind::Screen, path, "", 2});
+  else if (path.starts_with("Prefabs/GameMode/") && path.ends_with("_Mode"))
+    all.push_back({Kind::Mode, path, "", 0});
+  // Some effects fit the tile or button that they stand on.
+  else if (path.starts_with("Effects/"))
+    all.push_back({Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3});
+  // These stand in the main scene, and are seen with its screens.
+  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay")
+    all.push_back({Kind::Piece, path, alone, 2});
 }
 
 /// Everything that can be drawn, by name: the last part of its path, or the whole path where two share it.
 std::map<std::string, Subject> subjects() {
   std::vector<Subject> all;
-  const Driver driver(emptyGame());
-  for (const engine::AssetEntry* entry : engine::resources().entries("template")) {
-    const std::string subject = "<object name=\"Subject\" include=\"" + entry->name + "\"/>";
-    // Some effects fit the tile or button that they stand on.
-    if (entry->name.starts_with("Effects/"))
-      all.push_back({entry->name, "<object name=\"Tile\" size=\"124 120\">" + subject + "</object>", 0.3});
-    else if (entry->name.starts_with("Scenes/"))
-      all.push_back({entry->name, "", 6});
-    else
-      all.push_back({entry->name, subject, 2});
-  }
+  engine::Setup setup = gameSetup();
+  setup.scenes.clear();
+  const Driver driver(std::move(setup));
+  for (const engine::AssetEntry* entry : engine::resources().entries("template"))
+    addTemplate(entry->name, all);
   for (const engine::AssetEntry* entry : engine::resources().entries("skeleton"))
-    all.push_back({entry->name, "<object name=\"Subject\" position=\"0 -280\"><Skeleton data=\"" +
-                                    entry->name + "\" zoom=\"0.55\" animation=\"Idle\"/></object>"});
+    all.push_back({Subject::Kind::Piece, entry->name,
+                   "<object name=\"Subject\" position=\"0 -280\"><Skeleton data=\"" + entry->name +
+                       "\" zoom=\"0.55\" animation=\"Idle\"/></object>"});
   for (const std::string& style : engine::styleNames())
-    all.push_back({"styles/" + style, "<object name=\"Subject\" style=\"" + style + "\"/>"});
+    all.push_back(
+        {Subject::Kind::Piece, "styles/" + style, "<object name=\"Subject\" style=\"" + style + "\"/>"});
 
   std::map<std::string, int> uses;
-  const auto last = [](const std::string& path) { return path.substr(path.rfind('/') + 1); };
-  for (const Subject& one : all) ++uses[last(one.path)];
+  for (const Subject& one : all) ++uses[lastPart(one.path)];
   std::map<std::string, Subject> byName;
   for (Subject& one : all) {
-    std::string name = last(one.path);
+    std::string name = lastPart(one.path);
     if (uses[name] > 1) {
       name = one.path;
       std::replace(name.begin(), name.end(), '/', '-');
@@ -97,30 +107,42 @@ std::map<std::string, Subject> subjects() {
   return byName;
 }
 
-/// On a screen like the game's own, with its bars.
-void show(const std::string& element) {
+void openMode(Child& child, std::string name) {
+  name.resize(name.size() - std::string_view("_Mode").size());
+  GameUIController::Instance()->setGameModeAndName(name);
+  StackManager::Instance()->SpawnUIScreen("GamePlay");
+  if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
+}
+
+/// Alone, in front of everything else.
+void showPiece(const std::string& element) {
   engine::writtenTemplate(
-      "<object name=\"Scene\">"
-      "<object name=\"Shape\"><ResolutionDetector letterbox=\"Letterbox\"/></object>"
-      "<object name=\"Gallery\"><Canvas/><CanvasScaler/><CanvasAutoScalar/><Raycaster/>"
+      "<object name=\"Gallery\"><Canvas overridesSorting=\"true\" layer=\"NewCC\" "
+      "order=\"1000\"/><CanvasScaler/>"
+      "<CanvasAutoScalar/><Raycaster/>"
       "<object name=\"Ground\" anchors=\"0 0 1 1\" size=\"0 0\"><Image colour=\"#DDF0D2\"/></object>" +
-      element +
-      "</object>"
-      "<object name=\"Letterbox\" include=\"Prefabs/Letterbox\"/></object>")
+      element + "</object>")
       ->make();
 }
 
 void draw(const std::string& name, const Subject& subject, const Wishes& wishes) {
-  engine::Setup setup = emptyGame();
+  engine::Setup setup = gameSetup();
   setup.width = wishes.width;
   setup.height = wishes.height;
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
-  driver.waitUntil([] { return !LocaleManager::Instance()->GetTextFromID("txtloading").empty(); }, 10);
-  if (subject.element.empty())
-    engine::world().loadScene(subject.path);
-  else
-    show(subject.element);
+  if (subject.kind != Subject::Kind::Opening) {
+    engine::preferences().set("IsShowCharIntroOnLaunch", 0);
+    Child child(driver);
+    if (!child.waitForMenu()) throw std::runtime_error("the game doesn't get to its menu");
+    const std::string screen = lastPart(subject.path);
+    if (subject.kind == Subject::Kind::Mode)
+      openMode(child, screen);
+    else if (subject.kind == Subject::Kind::Piece)
+      showPiece(subject.element);
+    else if (screen != "MainScreen")
+      StackManager::Instance()->SpawnUIScreen(screen);
+  }
   driver.wait(subject.wait);
   driver.savePicture(*wishes.folder / (name + ".png"));
 }
@@ -139,9 +161,11 @@ int main(int count, char** arguments) {
       if (!all.contains(name))
         throw engine::DataError("nothing is called \"" + name + "\"; gallery --list names all there is");
     std::filesystem::create_directories(*wishes.folder);
+    bool allDrawn = true;
     for (const auto& [name, subject] : all)
-      if (wishes.names.empty() || wishes.names.contains(name)) draw(name, subject, wishes);
-    return 0;
+      if (wishes.names.empty() || wishes.names.contains(name))
+        allDrawn &= engine::log::guarded(name.c_str(), [&] { draw(name, subject, wishes); });
+    return allDrawn ? 0 : 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;

@@ -8,11 +8,8 @@
 using namespace engine;
 
 void CanvasAutoScalar::onFrame() {
-  if (StackManager::HasInstance()) {
-    const std::string top = StackManager::Instance()->GetPeekScreenName();
-    if (top == "NewActivityCC" || top == "ZorbiRoomRewamp") return;
-  }
-  follow();
+  const Ref<Object> top = StackManager::HasInstance() ? StackManager::Instance()->PeekScreen() : nullptr;
+  if (!top || (top->name() != "NewActivityCC" && top->name() != "ZorbiRoomRewamp")) follow();
 }
 
 void CanvasAutoScalar::follow() {

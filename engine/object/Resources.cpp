@@ -137,6 +137,8 @@ std::shared_ptr<const void> Bundle::loadWith(
   return loaded;
 }
 
+void Bundle::forget(std::string_view kind, std::string_view name) const { kept_.erase(key(kind, name)); }
+
 std::shared_ptr<const TextAsset> AssetLoader<TextAsset>::load(const Bundle& bundle, const AssetEntry& entry) {
   return std::make_shared<TextAsset>(TextAsset{textOf(bundle.read(entry.file))});
 }

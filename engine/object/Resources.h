@@ -46,6 +46,8 @@ class Bundle {
 
   template <class T>
   Asset<T> load(std::string_view name) const;
+  /// Lets go of an asset that would stay loaded for good. It lives on for as long as somebody uses it.
+  void forget(std::string_view kind, std::string_view name) const;
 
  private:
   std::shared_ptr<const void> loadWith(

@@ -19,6 +19,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
+#include "gameplay/GamePlayBackground.h"
 #include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
 #include "menu/Book_Animation.h"
@@ -85,6 +86,7 @@ void GameUIController::setGameModeAndName(const std::string& modeName) {
   gameModeName = modeName;
   gameMode = getModeIdFromName(modeName);
   ShowBookAnimation(true);
+  start(GamePlayBackground::prepareFirst());
   if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance()) {
     lion->isPressedAnyMode = true;
     lion->stopPlayClipWhenPressedAnyMode();

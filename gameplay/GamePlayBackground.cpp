@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 
@@ -15,6 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr int usualBackgrounds = 4;
+const std::string folder = "Prefabs/GamePlayBackground/";
 
 const std::string& mode() { return GameUIController::Instance()->gameModeName; }
 
@@ -24,6 +26,44 @@ int ownBackground() {
   if (mode() == "MultiplicationCarry") return 7;
   if (mode() == "MultiplicationMatch") return 8;
   return 0;
+}
+
+/// The one that follows the last in the usual order.
+int nextUsual() { return preferences().number("LastDisplayGamePlayBG", 0) % usualBackgrounds + 1; }
+
+std::string numbered(int number) { return "Background-" + std::to_string(number); }
+
+/// What a visit begins with, where all modes would have this number.
+std::string firstName(int usual) {
+  if (mode() == "MathMunchies") return numbered(5);
+  return numbered(ownBackground() ? ownBackground() : usual);
+}
+
+std::string rewardAt(int turn) {
+  switch (turn) {
+    case 3:
+      return "GoodJob";
+    case 6:
+      return "GiftBox";
+    case 9:
+      return "CollectSticker";
+    case 0:
+      return "StampCollection";
+    default:
+      return {};
+  }
+}
+
+bool isThere(const std::string& reward) {
+  return resources().has("template", "Prefabs/GamePlayAnimation/" + reward);
+}
+
+/// Loads, bit by bit, what a background shows.
+Sequence prepare(std::string name) {
+  const Asset<Template> background = resources().load<Template>(folder + name);
+  if (!background) co_return;
+  Preloading pictures(background->prototype());
+  while (!pictures.step()) co_await nextFrame();
 }
 
 void showIfThere(Object& background, std::initializer_list<const char*> names) {
@@ -38,26 +78,45 @@ void GamePlayBackground::onActive() {
   chooseNumber();
   for (const Ref<Object>& child : object().children())
     if (child->activeSelf()) destroy(*child);
-  Main_GamePlay_Background = show("Background-" + std::to_string(mode() == "MathMunchies" ? 5 : GamePlayBG));
+  Main_GamePlay_Background = show(firstName(GamePlayBG));
+  start(prepareNext());
 }
 
 void GamePlayBackground::onInactive() {
-  for (const Ref<Object>& child : object().children()) destroy(*child);
+  for (const Ref<Object>& child : object().children()) remove(child);
+  resources().forget("template", folder + prepared_);
   Main_GamePlay_Background = nullptr;
 }
 
 void GamePlayBackground::chooseNumber() {
-  GamePlayBG = preferences().number("LastDisplayGamePlayBG", 0) % usualBackgrounds + 1;
+  GamePlayBG = nextUsual();
   preferences().set("LastDisplayGamePlayBG", GamePlayBG);
   if (const int own = ownBackground()) GamePlayBG = own;
 }
 
 Ref<Object> GamePlayBackground::show(const std::string& name) {
-  const Ref<Object> made = StackManager::Instance()->SpawnPrefabFromResources(
-      "Prefabs/GamePlayBackground/" + name, false, nullptr, true);
+  const Ref<Object> made =
+      StackManager::Instance()->SpawnPrefabFromResources(folder + name, false, nullptr, true);
   made->setParent(&object());
   ResetRectTransform(*made);
   return made;
+}
+
+void GamePlayBackground::remove(const Ref<Object>& background) {
+  resources().forget("template", folder + background->name());
+  destroy(*background);
+}
+
+Sequence GamePlayBackground::prepareFirst() { return prepare(firstName(nextUsual())); }
+
+Sequence GamePlayBackground::prepareNext() {
+  co_await seconds(2);
+  const std::string reward = rewardAt(GameplayCount % 12);
+  if (!reward.empty() && isThere(reward))
+    prepared_ = "Background-GoodJob";
+  else
+    prepared_ = numbered(ownBackground() ? ownBackground() : nextUsual());
+  co_await prepare(prepared_);
 }
 
 void GamePlayBackground::ResetRectTransform(Object& thisObject) {
@@ -70,13 +129,8 @@ void GamePlayBackground::ResetRectTransform(Object& thisObject) {
 bool GamePlayBackground::isNextStartGamePlay() {
   const int turn = GameplayCount % 12;
   log::trace("gameplaycount", turn);
-  NextScreenName = turn == 3   ? "GoodJob"
-                   : turn == 6 ? "GiftBox"
-                   : turn == 9 ? "CollectSticker"
-                   : turn == 0 ? "StampCollection"
-                               : "";
-  if (!NextScreenName.empty() &&
-      !resources().has("template", "Prefabs/GamePlayAnimation/" + NextScreenName)) {
+  NextScreenName = rewardAt(turn);
+  if (!NextScreenName.empty() && !isThere(NextScreenName)) {
     log::warning("there is no reward \"", NextScreenName, "\" yet: another round comes instead");
     NextScreenName.clear();
   }
@@ -88,7 +142,7 @@ Ref<Object> GamePlayBackground::nextBackground(bool isRound) {
     if (ownBackground() == 6 || ownBackground() == 7) showIfThere(*Main_GamePlay_Background, {"Wall"});
     return show("Background-GoodJob");
   }
-  const std::string name = "Background-" + std::to_string(GamePlayBG);
+  const std::string name = numbered(GamePlayBG);
   if (ownBackground() == 0 || Main_GamePlay_Background->name() == "Background-GoodJob") return show(name);
   // As it was, with all that has been shown on it.
   const Ref<Object> same = copy(*Main_GamePlay_Background, &object());
@@ -124,8 +178,9 @@ Sequence GamePlayBackground::MoveGamePlayBackground() {
   once(*this, "SoundChangeEventFire", time * 0.5);
   co_await seconds(time + 0.5);
 
-  destroy(*Main_GamePlay_Background);
+  remove(Main_GamePlay_Background);
   Main_GamePlay_Background = coming;
+  start(prepareNext());
   co_await nextFrame();
   // The other rewards begin by themselves.
   if (isRound || NextScreenName == "GoodJob") host->StartGamePlay();

@@ -17,6 +17,8 @@ class GamePlayBackground : public Component {
   Sequence MoveGamePlayBackground();
   /// Chooses what comes next: true for a round.
   bool isNextStartGamePlay();
+  /// Loads, bit by bit, what the first background of the chosen mode shows.
+  static Sequence prepareFirst();
   void ResetRectTransform(Object& thisObject);
   void SoundChangeEventFire();
 
@@ -28,6 +30,12 @@ class GamePlayBackground : public Component {
   void chooseNumber();
   Ref<Object> show(const std::string& name);
   Ref<Object> nextBackground(bool isRound);
+  /// While the child plays, so that no frame of the change stalls.
+  Sequence prepareNext();
+  /// Its pictures are large: they stay no longer than they are seen.
+  void remove(const Ref<Object>& background);
+
+  std::string prepared_;
 };
 
 /// On a background: what hangs there only in some modes.

@@ -87,7 +87,7 @@ void DragAnswerRound::choosePair(std::pair<int, int> help, int highestFirst, int
 }
 
 void DragAnswerRound::showNumbers() {
-  slotToFill()->get<DropZone>()->finalResultValue = Final_Result;
+  slotToFill()->get<DropZone>()->finalResultValue = missingNumber();
   showNumber(*TopPanel->child("First_Number/Text"), First_Number);
   showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
   showNumber(*TopPanel->child("Result_Number/Text"), Final_Result);
@@ -98,11 +98,11 @@ void DragAnswerRound::showNumbers() {
 Sequence DragAnswerRound::chooseOptions() {
   const int count = isHelpLevel ? 3 : GameUIController::Instance()->displayAnswerInMode;
   const int spread = isHelpLevel ? 3 : count == 4 ? 5 : count == 5 ? 8 : count;
+  const int right = missingNumber();
   // A question above the ceiling still has neighbours.
-  const int low = std::max(1, Final_Result - spread);
-  const int high = Final_Result > Other_Result_Max ? Final_Result + spread
-                                                   : std::min(Other_Result_Max, Final_Result + spread);
-  lstRandomNumberOption = {Final_Result};
+  const int low = std::max(1, right - spread);
+  const int high = right > Other_Result_Max ? right + spread : std::min(Other_Result_Max, right + spread);
+  lstRandomNumberOption = {right};
   while (static_cast<int>(lstRandomNumberOption.size()) < count) {
     const int other = engine::random().whole(low, high + 1);
     if (std::find(lstRandomNumberOption.begin(), lstRandomNumberOption.end(), other) ==
@@ -149,7 +149,10 @@ std::vector<Ref<Object>> DragAnswerRound::equationTexts() const {
 
 // From the start to the first touch
 
+void DragAnswerRound::slideTiles(bool in) { tweenLocalY(Answer_Board, in ? -200 : -800, in ? 0.5 : 1.3); }
+
 Sequence DragAnswerRound::OnLoadData() {
+  solved_ = false;
   chooseNumbers();
   showNumbers();
   co_await chooseOptions();
@@ -163,7 +166,7 @@ Sequence DragAnswerRound::OnLoadData() {
   if (const Ref<LayoutGroup> layout = Answer_Board->get<LayoutGroup>()) destroy(*layout);
   co_await OnTopPanel_Highlight_Animation();
   eventSystem().setMultiTouch(false);
-  tweenLocalY(Answer_Board, measures.boardIn, 0.5);
+  slideTiles(true);
   co_await showExtras();
   for (const Ref<Object>& tile : tiles()) {
     popIn(*tile);
@@ -192,7 +195,7 @@ Sequence DragAnswerRound::OnLoadData() {
 
 Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
   for (const Ref<Object>& element : TopPanel->children()) {
-    if (!element->activeSelf() || element->name() == "Result_Number") continue;
+    if (!element->activeSelf() || element == missingPart()) continue;
     const Ref<Object> text = element->name() == "Result" ? QuestionPanel : element->child(0);
     CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*text, false);
     play(sounds()->ObjShowSound);
@@ -248,8 +251,7 @@ void DragAnswerRound::writeReport() const {
 }
 
 void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
-  const Ref<Object> slot = slotToFill(), answer = TopPanel->child("Result_Number"),
-                    button = tile->child("Ans_Button");
+  const Ref<Object> slot = slotToFill(), answer = missingPart(), button = tile->child("Ans_Button");
   if (const Ref<LayoutElement> element = tile->get<LayoutElement>()) destroy(*element);
   tile->placement().setAnchoredPosition({0, 0});
   dropGlow(*tile);
@@ -270,13 +272,13 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
   co_await seconds(0.1);
   eventSystem().setMultiTouch(true);
-  effect(measures.solvedEffect, *board, {0, 0}, true);
+  effect(solvedEffect, *board, {0, 0}, true);
   play(sounds()->TaskCompleteboardsurrounding);
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
   turnIntoAnswer(placedTile_);
   for (const Ref<Object>& tile : tiles()) vanish(*tile);
   co_await seconds(0.2);
-  tweenLocalY(Answer_Board, measures.boardOut, 1.3);
+  slideTiles(false);
   co_await seconds(0.5);
   if (rabbit) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);

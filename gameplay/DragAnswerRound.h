@@ -39,6 +39,10 @@ class DragAnswerRound : public TileMode {
   };
   virtual const Keys& keys() const = 0;
 
+  /// The number that is missing, and the part of the equation that shows it in the end.
+  virtual int missingNumber() const { return Final_Result; }
+  virtual Ref<Object> missingPart() const { return TopPanel->child("Result_Number"); }
+
   // The steps of a round, in their order. Those that wait are awaited.
   /// First_Number, Second_Number and Final_Result.
   virtual void chooseNumbers() = 0;
@@ -46,6 +50,8 @@ class DragAnswerRound : public TileMode {
   /// Which numbers stand on the tiles, the right one first; and in which order they lie.
   virtual Sequence chooseOptions();
   virtual void orderOptions();
+  /// The tiles come onto the screen, or leave it.
+  virtual void slideTiles(bool in);
   /// What the mode has besides the equation: made ready unseen, and shown before the tiles.
   virtual void prepareExtras() {}
   virtual Sequence showExtras();
@@ -90,13 +96,8 @@ class DragAnswerRound : public TileMode {
   bool isHelpLevel = false, isCallFromFixEquation = false;
   std::vector<int> lstRandomNumberOption;
 
-  // Where a mode differs in a number only
-  struct Measures {
-    /// Where the tiles' board stands, and where it goes.
-    float boardIn = -200, boardOut = -800;
-    const char* solvedEffect = "Board_Particles";
-  };
-  Measures measures;
+  /// Springs from the board when it is solved.
+  const char* solvedEffect = "Board_Particles";
 
  private:
   void turnIntoAnswer(const Ref<Object>& tile);

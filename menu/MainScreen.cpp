@@ -9,6 +9,8 @@
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/LayoutGroup.h"
+#include "localisation/ArabicLanguageController.h"
 #include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
 #include "menu/CharacterIntroController.h"
@@ -136,6 +138,8 @@ Sequence MainScreen::SetModeDisplayByRows(float delay) {
   const int count = static_cast<int>(cards.size()), upper = upperCount(count);
   for (int i = 0; i < count; ++i) {
     const Ref<Object>& row = i < upper ? Row_1 : Row_2;
+    row->child("Cards")->get<LayoutGroup>()->setReversed(
+        ArabicLanguageController::Instance()->IsArabicLanguage);
     cards[static_cast<std::size_t>(i)]->setParent(&*row->child("Cards"));
     cards[static_cast<std::size_t>(i)]->setSiblingIndex(i);
   }

@@ -87,20 +87,30 @@ Ref<Object> makeSampleScene() {
     <Canvas/>
     <CanvasScaler/>
     <Raycaster/>
-    <object name="Round" include="Samples/Round">
-      <object name="Progress" active="false"/>
-      <object name="Board">
-        <object name="Result">
+    <object name="Round" anchors="0 0 1 1" size="0 0">
+      <object name="Background" include="Prefabs/Landscape"/>
+      <object name="Board" style="board" size="840 398" position="126 41">
+        <object name="First" style="text" label="3" letters="148" tone="#FFF3D8" size="140 150" position="-243 66"/>
+        <object name="Times" style="text" label="×" letters="148" tone="#FFE07C" size="140 150" position="-134 66"/>
+        <object name="Second" style="text" label="4" letters="148" tone="#FFF3D8" size="140 150" position="-26 66"/>
+        <object name="Equals" style="text" label="=" letters="148" tone="#FFE07C" size="140 150" position="80 66"/>
+        <object name="Result" style="question-slot" letters="98" size="168 156" position="215 67">
           <SampleSlot answer="12" mascot="Screen/Round/Zorbi" effects="ParticleSpawn" rightSound="right" wrongSound="wrong"/>
           <AudioSource/>
         </object>
-      </object>
-      <object name="Answers">
-        <repeat count="4">
-          <object name="Answer{i+1}"><SampleTile/></object>
+        <repeat count="3">
+          <object name="Part{i}" style="board-tile" position="{i*158-158} -85"><object name="Text"><Text string="4"/></object></object>
         </repeat>
       </object>
-      <object name="Zorbi">
+      <object name="Answers" size="586 124" position="126 -242">
+        <HorizontalLayout spacing="30"/>
+        <object name="Answer1" style="tile-button" label="7" letters="74" size="124 124"><SampleTile/></object>
+        <object name="Answer2" style="tile-button" label="12" letters="74" size="124 124"><SampleTile/></object>
+        <object name="Answer3" style="tile-button" label="9" letters="74" size="124 124"><SampleTile/></object>
+        <object name="Answer4" style="tile-button" label="16" letters="74" size="124 124"><SampleTile/></object>
+      </object>
+      <object name="Zorbi" anchors="0 .5 0 .5" position="137 -287">
+        <Skeleton data="characters/zorbi" zoom=".445" animation="Idle"/>
         <SampleMascot animations="Happy_Jumping; Front_W_S_Hi; Dance_Step; Clapping"/>
         <!-- He is drawn from his feet up; this is where he can be tapped. -->
         <object name="Touch" size="190 330" position="0 160"><Image colour="#FFFFFF00"/></object>

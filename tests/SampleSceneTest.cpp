@@ -23,6 +23,6 @@ TEST(SampleSceneTest, AnAnswerIsDraggedAndAStripScrolled) {
   driver.wait(1);
   EXPECT_NEAR((driver.middle("Answer2") - slot).length(), 0, 0.5f);
 
-  driver.drag("Greetings", "Close");
+  driver.drag("Greetings", "Board/First");
   EXPECT_GT(driver.get("Greetings").get<engine::ScrollView>()->horizontalPosition(), 0.05f);
 }

@@ -32,6 +32,8 @@ void Multiplication_Mode::prepareExtras() {
   line = board->child("Line");
   listen = board->child("BottomAllSound");
   tweenScale(line, 1, 0.3);
+  // The longest row needs the apple's place.
+  board->child("Apple")->setActive(First_Number < 5);
   for (int i = 1; i <= First_Number; ++i) {
     const Ref<Object> number = add(tras_Number), dots = number->child("Dots");
     showNumber(*number->child("Text"), Second_Number);
@@ -48,7 +50,6 @@ Sequence Multiplication_Mode::showExtras() {
     co_await seconds(0.05);
   }
 }
-
 
 void Multiplication_Mode::onReady() {
   listen->setActive(true);

@@ -1,7 +1,6 @@
 // Numbers in the digits of the language, texts that run from right to left, and screens that turn with them.
 #include <thread>
 
-#include "app/Game.h"
 #include "core/GameUIController.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Characters.h"
@@ -9,17 +8,11 @@
 #include "localisation/ArabicLanguageController.h"
 #include "localisation/HarfeloCore.h"
 #include "localisation/LocaleManager.h"
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 
 using namespace engine;
 
 namespace {
-
-Setup game() {
-  Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
 
 std::string table(const std::vector<std::string>& digits) {
   std::string text = "<strings><string name=\"hello\">x</string>";
@@ -45,9 +38,9 @@ std::vector<TestAsset> languages() {
   return assets;
 }
 
-class DigitsTest : public EngineTest {
+class DigitsTest : public GameTest {
  protected:
-  DigitsTest() : EngineTest(game(), languages()) { speak("EN"); }
+  DigitsTest() : GameTest(languages()) { speak("EN"); }
 
   void speak(const std::string& code) {
     LocaleManager::Instance()->ChangeLocale(code);

@@ -1,8 +1,7 @@
 // What all screens share: the mode that is played, the looks of answers, the animations of buttons, effects
 // on their way, and what depends on the language.
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 
-#include "app/Game.h"
 #include "core/ButtonAnimation_Controller.h"
 #include "core/CommonAnimationController.h"
 #include "core/Constants.h"
@@ -26,23 +25,12 @@
 using namespace engine;
 using Words = std::vector<std::string>;
 
-namespace {
-
-Setup game() {
-  Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
-
-}  // namespace
-
-class GameStateTest : public EngineTest {
+class GameStateTest : public GameTest {
  protected:
   GameStateTest()
-      : EngineTest(game(),
-                   {{"template", "Effects/glow", R"(<object><ParticleDespawner Delay="1"/></object>)"},
-                    {"template", "Effects/spark", R"(<object><DestroyObject Delay="1"/></object>)"},
-                    {"animator", "button", R"(<animator triggers="Idol"><state name="Rest"/>
+      : GameTest({{"template", "Effects/glow", R"(<object><ParticleDespawner Delay="1"/></object>)"},
+                  {"template", "Effects/spark", R"(<object><DestroyObject Delay="1"/></object>)"},
+                  {"animator", "button", R"(<animator triggers="Idol"><state name="Rest"/>
                                <state name="Idle" length="0.5" next="Rest"/><go to="Idle" when="Idol"/></animator>)"}}) {
   }
 

@@ -2,23 +2,16 @@
 
 #include <thread>
 
-#include "app/Game.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocaleText_uGUI.h"
 #include "localisation/LocalizationExtention.h"
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 
 namespace {
 
 using Codes = std::vector<std::string>;
-
-engine::Setup withGameTypes() {
-  engine::Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
 
 const std::vector<TestAsset> assets = {
     {"record", "Locale", R"(<LocaleData>
@@ -35,9 +28,9 @@ const std::vector<TestAsset> assets = {
     {"text", "Locales/strings-ZHSI", R"(<strings><string name="hello">你好</string></strings>)"},
     {"text", "Locales/strings-FI", "<strings><string>"}};
 
-class LanguageTest : public EngineTest {
+class LanguageTest : public GameTest {
  protected:
-  LanguageTest() : EngineTest(withGameTypes(), assets) {}
+  LanguageTest() : GameTest(assets) {}
   ~LanguageTest() override { LocaleManager::OnLocaleChangedEvent.removeAll(); }
 
   /// The manager, as it stands once its first language is there.

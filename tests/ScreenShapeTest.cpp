@@ -1,5 +1,5 @@
 // The shapes of screens: how they are told apart, the bars beside the picture, and what fits itself to them.
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 
 #include <algorithm>
 
@@ -19,19 +19,9 @@
 
 using namespace engine;
 
-namespace {
-
-Setup game() {
-  Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
-
-}  // namespace
-
-class ScreenShapeTest : public EngineTest {
+class ScreenShapeTest : public GameTest {
  protected:
-  ScreenShapeTest() : EngineTest(game()) {
+  ScreenShapeTest() {
     make(R"(
       <object name="Scene">
         <object name="Screen"><ResolutionDetector letterbox="Bars" _NotchMain="Canvas" _NotchCHild="Canvas/Free"/></object>

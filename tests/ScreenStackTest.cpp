@@ -1,7 +1,6 @@
 // How screens open, cover each other and go back, and the gate that keeps hasty fingers out.
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 
-#include "app/Game.h"
 #include "content/DownloadingLanguage.h"
 #include "core/InputController.h"
 #include "core/StackManager.h"
@@ -18,12 +17,6 @@ using Lines = std::vector<std::string>;
 
 namespace {
 
-Setup game() {
-  Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
-
 std::vector<TestAsset> screens(const Lines& names) {
   std::vector<TestAsset> templates;
   for (const std::string& name : names)
@@ -34,11 +27,11 @@ std::vector<TestAsset> screens(const Lines& names) {
 }  // namespace
 
 /// A small main scene: the menu, a round and an album as full screens, and some popups.
-class ScreenTest : public EngineTest {
+class ScreenTest : public GameTest {
  protected:
   ScreenTest()
-      : EngineTest(game(), screens({"QuitConfirmPopup", "Popup", "ZorbiRoomRewamp", "Setting_Panel",
-                                    "OnBoardingHelpPopup", "DownloadingLanguage"})) {
+      : GameTest(screens({"QuitConfirmPopup", "Popup", "ZorbiRoomRewamp", "Setting_Panel",
+                          "OnBoardingHelpPopup", "DownloadingLanguage"})) {
     make(R"(
       <object name="Scene">
         <object name="Input"><InputController/></object>

@@ -16,7 +16,7 @@
 #include "modes/fun/CarMode_GamePlay.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/XMLParser.h"
-#include "tests/Fixture.h"
+#include "tests/GameTest.h"
 #include "tests/Tone.h"
 #include "tools/builder/Samples.h"
 #include "tools/play/Driver.h"
@@ -25,16 +25,10 @@ namespace {
 
 using engine::AudioClip, engine::AudioSource;
 
-engine::Setup withGameTypes() {
-  engine::Setup setup;
-  setup.registerTypes = registerGameTypes;
-  return setup;
-}
-
 /// The sources, with a voice pack of tones.
-class VoiceTest : public EngineTest {
+class VoiceTest : public GameTest {
  protected:
-  VoiceTest() : EngineTest(withGameTypes()) {
+  VoiceTest() : GameTest() {
     BackgroundMusicController& controller = *music;
     controller.BackgroundSource = source("Music");
     controller._SFX = source("Effects");

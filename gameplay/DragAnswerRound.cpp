@@ -63,6 +63,7 @@ int DragAnswerRound::drawNumber(int low, int high) {
 }
 
 void DragAnswerRound::choosePair(std::pair<int, int> help, int highestFirst, int highestSecond) {
+  isCallFromFixEquation = false;
   First_Number = drawNumber(1, highestFirst);
   Second_Number = drawNumber(1, highestSecond);
   const GamePlayUI& host = *GamePlayUI::Instance();
@@ -121,6 +122,7 @@ void DragAnswerRound::orderOptions() {
 }
 
 void DragAnswerRound::makeTiles() {
+  if (const Ref<LayoutGroup> row = Answer_Board->get<LayoutGroup>()) row->setEnabled(true);
   int number = 0;
   for (const int value : lstRandomNumberOption) {
     const Ref<Object> tile = copy(*Answer_Option, &*Answer_Board);
@@ -153,6 +155,7 @@ void DragAnswerRound::slideTiles(bool in) { tweenLocalY(Answer_Board, in ? -200 
 
 Sequence DragAnswerRound::OnLoadData() {
   solved_ = false;
+  WrongAnswer = 0;
   chooseNumbers();
   showNumbers();
   co_await chooseOptions();
@@ -163,7 +166,7 @@ Sequence DragAnswerRound::OnLoadData() {
   prepareExtras();
   co_await nextFrame();
   // The tiles keep the places that they were given.
-  if (const Ref<LayoutGroup> layout = Answer_Board->get<LayoutGroup>()) destroy(*layout);
+  if (const Ref<LayoutGroup> row = Answer_Board->get<LayoutGroup>()) row->setEnabled(false);
   co_await OnTopPanel_Highlight_Animation();
   eventSystem().setMultiTouch(false);
   slideTiles(true);
@@ -209,7 +212,8 @@ Sequence DragAnswerRound::introduce() { co_return; }
 void DragAnswerRound::onTopPanelObjectClick(Ref<Object> element) {
   if (!InputController::canInput() || !std::exchange(isClickObjectSound, false)) return;
   once(*this, "EnableClickObjectSound", 1);
-  PlayObjectSound(ReturnSoundName(*element));
+  hush();
+  speak(*element);
 }
 
 // Answers
@@ -219,10 +223,8 @@ void DragAnswerRound::onResultWrong(Ref<Object> target) {
   TileMode::onResultWrong(target);
 }
 
-void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
+void DragAnswerRound::recordAnswer() {
   solved_ = true;
-  isClickObjectSound = false;
-  InputController::Instance()->DisableInputForDelay(1.5f);
   GamePlayUI::Instance()->isHelpLevel = false;
   MultiUserController& child = *MultiUserController::Instance();
   if (!keys().help.empty()) child.SetCurrentChildValue(keys().help, "1", true);
@@ -231,6 +233,18 @@ void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
                                child.GetCurrentChildValueString(keys().fixEquations) +
                                    std::to_string(First_Number) + "_" + std::to_string(Second_Number) + ";",
                                true);
+  if (!GamePlayUI::Instance()->isReportGenerate) return;
+  const std::string equation = std::to_string(First_Number) + " x " + std::to_string(Second_Number) + " = " +
+                               std::to_string(Final_Result);
+  child.OnWriteReportData(equation, keys().report, WrongAnswer);
+}
+
+void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
+  recordAnswer();
+  InputController::Instance()->DisableInputForDelay(1.5f);
+  cancel(*this, "EnableClickObjectSound");
+  isClickObjectSound = false;
+  hush();
   cancel(*this, "QuestionAnimRandom");
   onSolved();
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
@@ -238,16 +252,8 @@ void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
   play(sounds()->ObjPickRightPlace, 0.1f);
   placedTile_ = tile;
   settle(*tile);
-  writeReport();
   start(OnResultSuccessfullyAnimation(), "OnResultSuccessfullyAnimation");
   CheckForHelp(true);
-}
-
-void DragAnswerRound::writeReport() const {
-  if (!GamePlayUI::Instance()->isReportGenerate) return;
-  const std::string equation = std::to_string(First_Number) + " x " + std::to_string(Second_Number) + " = " +
-                               std::to_string(Final_Result);
-  MultiUserController::Instance()->OnWriteReportData(equation, keys().report, WrongAnswer);
 }
 
 void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
@@ -270,6 +276,7 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
 
 Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   co_await seconds(0.1);
   eventSystem().setMultiTouch(true);
   effect(solvedEffect, *board, {0, 0}, true);
@@ -283,13 +290,15 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   if (rabbit) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
+  lion->start(lion->ShowingAlphabats(0.3f));
+  co_await seconds(0.5);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
   co_await speakEquation();
   if (rabbit) rabbit->OnRightMatch();
-  LionSpineAnimationController::Instance()->LionWhistle();
+  lion->LionWhistle();
   effect("confetti", *board, {0, 70});
   co_await seconds(0.5);
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
@@ -297,11 +306,11 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   start(OncompleteWave(), "OncompleteWave");
 }
 
-Sequence DragAnswerRound::clearExtras() { co_await seconds(0.5); }
+Sequence DragAnswerRound::clearExtras() { co_return; }
 
 void DragAnswerRound::speakElement(Object& text) {
   CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(text);
-  PlayObjectSound(ReturnSoundName(text));
+  speak(text);
 }
 
 Sequence DragAnswerRound::speakEquation() {

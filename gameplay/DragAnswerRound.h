@@ -85,6 +85,8 @@ class DragAnswerRound : public TileMode {
   Sequence OnTopPanel_Highlight_Animation();
   Sequence OnResultSuccessfullyAnimation();
   Sequence OncompleteWave();
+  /// The question is answered: help is over, and the child's file remembers it.
+  void recordAnswer();
   void makeTiles();
   std::vector<Ref<Object>> tiles() const;
   /// The texts of the equation's parts that are shown.
@@ -101,7 +103,6 @@ class DragAnswerRound : public TileMode {
 
  private:
   void turnIntoAnswer(const Ref<Object>& tile);
-  void writeReport() const;
 
   Ref<Object> placedTile_;
   bool solved_ = false;

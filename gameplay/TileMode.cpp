@@ -68,6 +68,7 @@ void TileMode::shakeQuestionFromNowOn() {
 
 void TileMode::onObjectTouchStartEventFunction(Ref<Object> tile) {
   CheckForHelp(true);
+  hush();
   LionSpineAnimationController::Instance()->isObjectiveMove = true;
   const Ref<Object> button = tile->child("Ans_Button");
   const Ref<Animator> animator = button->get<Animator>();
@@ -76,7 +77,7 @@ void TileMode::onObjectTouchStartEventFunction(Ref<Object> tile) {
   animator->resetTrigger("wrong_ans");
   animator->setTrigger("select");
   button->get<Canvas>()->setOrder(11);
-  speakTile(*button->child("Text"));
+  speak(*button->child("Text"));
   effect(Ans_Back_ParticleName.c_str(), *tile, {0, 0}, true);
   play(GamePlaySounds::Instance()->ObjPickStart, 0.1f);
 }
@@ -96,11 +97,10 @@ void TileMode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDrag
 
 void TileMode::onResultWrong(Ref<Object>) {
   LionSpineAnimationController::Instance()->WrongAnimationCall();
-  once(*this, "QuestionAnimRandom", 0.2);
+  // Not by its name: the tile is let go next, and that begins the shaking anew.
+  delayedCalls().once(0.2, bind([this] { QuestionAnimRandom(); }));
   play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
 }
-
-void TileMode::speakTile(Object& number) { PlayObjectSound(ReturnSoundName(number)); }
 
 // The hint hand
 
@@ -145,12 +145,19 @@ std::string TileMode::ReturnSoundName(const Object& label) const {
   return number == "=" ? equalsSign : number;
 }
 
+void TileMode::speak(const Object& label) { PlayObjectSound(ReturnSoundName(label)); }
+
 void TileMode::PlayObjectSound(const std::string& name) {
   BackgroundMusicController::Instance()->PlayAssetBundleSound(name, 0, SoundType::vocal);
 }
 
 float TileMode::PlayObjectSoundLength(const std::string& name) {
   return BackgroundMusicController::Instance()->GetAssetBundleSoundLenght(name);
+}
+
+Sequence TileMode::say(std::string clip, float rest) {
+  PlayObjectSound(clip);
+  co_await seconds(PlayObjectSoundLength(clip) + rest);
 }
 
 void TileMode::showNumber(Object& label, int number) {

@@ -41,8 +41,6 @@ class TileMode : public Component {
   /// The question mark of the slot that waits.
   virtual Ref<Object> questionMark() const = 0;
   void shakeQuestionFromNowOn();
-  /// A tile was taken: its number is heard.
-  virtual void speakTile(Object& number);
 
   // The hint hand: at once in a help round, else after a while for children who want it every time
   void CheckForHelp(bool isStopHelp);
@@ -56,8 +54,14 @@ class TileMode : public Component {
   void play(const GamePlaySounds::Clip& clip, float delay = 0);
   /// The name of the clip that says what a label shows: "12", "times", "equals".
   std::string ReturnSoundName(const Object& label) const;
-  void PlayObjectSound(const std::string& name);
+  /// Says what a label shows: a tile that was taken, or a part of the equation.
+  virtual void speak(const Object& label);
+  /// Something else will be heard: what is being read out ends.
+  virtual void hush() {}
+  static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
+  /// A line, until it has been heard, and some more.
+  Sequence say(std::string clip, float rest = 0);
   /// A number in the digits of the current language.
   static void showNumber(Object& label, int number);
 

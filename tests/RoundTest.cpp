@@ -99,6 +99,14 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
   EXPECT_TRUE(child.waitForNext());
 }
 
+TEST_F(RoundTest, TheQuestionMarkShakesItsHeadAtAWrongAnswer) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  child.answer(false);
+  EXPECT_TRUE(driver.waitUntil(
+      [&] { return driver.find("Top-Panel/Result/SubResult/txt-answer")->placement().rotation().z != 0; },
+      1));
+}
+
 TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {
   ASSERT_TRUE(child.choose("Multiplication"));
   child.answer(true);

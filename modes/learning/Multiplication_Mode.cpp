@@ -2,10 +2,8 @@
 
 #include "core/CommonAnimationController.h"
 #include "core/InputController.h"
-#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
-#include "gameplay/LionSpineAnimationController.h"
 #include "localisation/LocaleManager.h"
 
 using namespace engine;
@@ -59,18 +57,17 @@ void Multiplication_Mode::onReady() {
 // Listening
 
 void Multiplication_Mode::onBottomPanelObjectClick(Ref<Object> element) {
-  if (!InputController::canInput() || !std::exchange(isClickObjectSound, false)) return;
+  if (!InputController::canInput() || !isClickObjectSound) return;
   CheckForHelp(true);
   CheckForHelp(false);
-  once(*this, "EnableClickObjectSound", 0.9);
-  PlayObjectSound(ReturnSoundName(*element));
+  onTopPanelObjectClick(element);
 }
 
 void Multiplication_Mode::onBottomPanelAllObjectClick() {
-  if (!InputController::canInput() || std::exchange(isClickAllBottomSound, true)) return;
+  if (!InputController::canInput() || reading_.running()) return;
   CheckForHelp(true);
   CheckForHelp(false);
-  start(OnBottomPanel_Sound_Loop(), "OnBottomPanel_Sound_Loop");
+  reading_ = start(OnBottomPanel_Sound_Loop());
 }
 
 Sequence Multiplication_Mode::OnBottomPanel_Sound_Loop() {
@@ -79,22 +76,9 @@ Sequence Multiplication_Mode::OnBottomPanel_Sound_Loop() {
     speakElement(*part->child("Text"));
     co_await pause;
   }
-  isClickAllBottomSound = false;
-}
-
-void Multiplication_Mode::onObjectTouchStartEventFunction(Ref<Object> tile) {
-  stop("OnBottomPanel_Sound_Loop");
-  isClickAllBottomSound = false;
-  isClickObjectSound = true;
-  DragAnswerRound::onObjectTouchStartEventFunction(tile);
 }
 
 // What is said
-
-Sequence Multiplication_Mode::say(std::string clip, float rest) {
-  PlayObjectSound(clip);
-  co_await seconds(PlayObjectSoundLength(clip) + rest);
-}
 
 Sequence Multiplication_Mode::introduce() {
   const bool isEnglish = LocaleManager::Instance()->currentLocale.languageLocale == "EN";
@@ -115,23 +99,15 @@ Sequence Multiplication_Mode::introduce() {
   co_await say("times", 0.1f);
 }
 
-void Multiplication_Mode::onSolved() {
-  isClickAllBottomSound = true;
-  stop("OnBottomPanel_Sound_Loop");
-  tweenScale(listen->child("Image"), 0, 0.3);
-}
+void Multiplication_Mode::onSolved() { tweenScale(listen->child("Image"), 0, 0.3); }
 
 Sequence Multiplication_Mode::clearExtras() {
   // In a help round the addition is read out with the equation.
-  if (!isHelpLevel) {
-    tweenScale(line, 0, 0.3);
-    for (const Ref<Object>& part : BottomPanel->children()) tweenScale(part, 0, 0.3);
-    co_await seconds(0.3);
-    tweenLocalY(TopPanel, 0, 0.5);
-  }
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(lion->ShowingAlphabats(0.3f));
-  co_await seconds(0.5);
+  if (isHelpLevel) co_return;
+  tweenScale(line, 0, 0.3);
+  for (const Ref<Object>& part : BottomPanel->children()) tweenScale(part, 0, 0.3);
+  co_await seconds(0.3);
+  tweenLocalY(TopPanel, 0, 0.5);
 }
 
 Sequence Multiplication_Mode::sayElement(Ref<Object> text) {

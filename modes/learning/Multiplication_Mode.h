@@ -24,14 +24,13 @@ class Multiplication_Mode : public DragAnswerRound {
   void onSolved() override;
   Sequence clearExtras() override;
   Sequence speakEquation() override;
-  void onObjectTouchStartEventFunction(Ref<Object> tile) override;
+  void hush() override { reading_.stop(); }
 
  private:
   Ref<Object> add(const Ref<Object>& pattern);
   Sequence OnBottomPanel_Sound_Loop();
-  Sequence say(std::string clip, float rest = 0);
   Sequence sayElement(Ref<Object> text);
 
   Ref<Object> BottomPanel, line, listen;
-  bool isClickAllBottomSound = false;
+  engine::SequenceHandle reading_;  // of the addition
 };

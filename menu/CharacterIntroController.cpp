@@ -48,8 +48,11 @@ void CharacterIntroController::StopAnimationFromMainScreen() {
   if (Current_Spine) destroy(*Current_Spine);
 }
 
-void CharacterIntroController::OnScreenStatusUpdatedEventFire(bool, std::string) {
-  if (startMainScreenAnimation && !isAnyOtherAnimationWorking) scheduleNext(10);
+void CharacterIntroController::OnScreenStatusUpdatedEventFire(bool, std::string screenName) {
+  if (!startMainScreenAnimation || isAnyOtherAnimationWorking) return;
+  cancel(*this, "StartFirstAnimation");
+  // Not while the list of children hangs open over the menu.
+  if (screenName == "MainScreen") once(*this, "StartFirstAnimation", 10);
 }
 
 void CharacterIntroController::StartFirstAnimation() {

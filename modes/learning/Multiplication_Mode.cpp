@@ -8,8 +8,6 @@
 
 using namespace engine;
 
-Multiplication_Mode::Multiplication_Mode() { Other_Result_Max = 60; }
-
 const DragAnswerRound::Keys& Multiplication_Mode::keys() const {
   static const Keys keys{"isModeMultiplicationHelp", "isModeMultiplicationFixEquation", "txt_multiplication"};
   return keys;

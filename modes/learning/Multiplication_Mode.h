@@ -5,8 +5,6 @@
 /// Multiplying is adding again and again: under 3 × 4 = ? stands 4 + 4 + 4, to be tapped and heard.
 class Multiplication_Mode : public DragAnswerRound {
  public:
-  Multiplication_Mode();
-
   // Of the template: what the row of the addition is made of
   Ref<Object> tras_Number, tras_Plus;
 

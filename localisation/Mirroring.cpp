@@ -1,10 +1,11 @@
 #include "localisation/Mirroring.h"
 
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
 #include "localisation/ArabicLanguageController.h"
 
-using engine::Alignment;
+using engine::Alignment, engine::GridLayout;
 
 namespace {
 
@@ -29,6 +30,20 @@ Alignment opposite(Alignment alignment) {
   }
 }
 
+GridLayout::Corner opposite(GridLayout::Corner corner) {
+  using enum GridLayout::Corner;
+  switch (corner) {
+    case UpperLeft:
+      return UpperRight;
+    case UpperRight:
+      return UpperLeft;
+    case LowerLeft:
+      return LowerRight;
+    default:
+      return LowerLeft;
+  }
+}
+
 }  // namespace
 
 void LTR_RTL_Arabic::onActive() {
@@ -43,11 +58,13 @@ void LTR_RTL_Arabic::ChangeAnchor() {
   if (std::exchange(isMirrored_, isArabic()) == isArabic()) return;
   if (const Ref<engine::Text> text = object().get<engine::Text>(); text && IsTextDirectionChange)
     text->setAlignment(opposite(text->alignment()));
+  if (const Ref<GridLayout> grid = object().get<GridLayout>()) grid->setStart(opposite(grid->start()));
   engine::Placement& place = placement();
-  const Vec2 anchor = place.anchorMin(), pivot = place.pivot(), at = place.anchoredPosition();
-  // What is in the middle stays there, and what reaches from side to side as well.
-  if (anchor != place.anchorMax() || anchor.x == 0.5f) return;
-  place.setAnchors({1 - anchor.x, anchor.y}, {1 - anchor.x, anchor.y});
+  const Vec2 min = place.anchorMin(), max = place.anchorMax(), pivot = place.pivot(),
+             at = place.anchoredPosition();
+  // What is in the middle stays there.
+  if (min.x == 0.5f && max.x == 0.5f) return;
+  place.setAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
   place.setAnchoredPosition({-at.x, at.y});
   if (IsDirectionChange)
     place.setScale({-place.scale().x, place.scale().y, place.scale().z});

@@ -5,7 +5,8 @@
 // Where the language is Arabic or Persian, screens that were laid out from left to right are turned round by
 // these components on their elements.
 
-/// Moves its element to the opposite side of its parent, and its text with it.
+/// Moves its element to the opposite side of its parent, and its text with it. One that reaches from side to
+/// side changes its margins, and a grid begins on the other side.
 class LTR_RTL_Arabic : public Component {
  public:
   bool IsTextDirectionChange = true;
@@ -19,7 +20,6 @@ class LTR_RTL_Arabic : public Component {
   void onInactive() override;
 
  private:
-  void turnText(bool toRight) const;
   bool isMirrored_ = false;
 };
 

@@ -126,12 +126,13 @@ TEST_F(DigitsTest, AScreenTurnsWithTheDirection) {
       <object name="Turned" anchors="0 .5 0 .5" pivot="0 .5" position="40 10" size="200 20">
         <LTR_RTL_Arabic IsDirectionChange="true"/></object>
       <object name="Middle" position="40 10"><LTR_RTL_Arabic/></object>
+      <object name="Wide" anchors="0 0 1 1" offsets="30 0 10 0"><LTR_RTL_Arabic/></object>
       <object name="Group"><MirrorDirectionForAllChild/><object name="Part" scale="-1 1"/></object>
     </object>)");
   frames(2);
   const auto state = [&] {
     std::string all;
-    for (const char* name : {"Side", "Turned", "Middle", "Group", "Group/Part"}) {
+    for (const char* name : {"Side", "Turned", "Middle", "Wide", "Group", "Group/Part"}) {
       const Placement& place = screen->child(name)->placement();
       const Rect box = place.boundsIn(screen->placement());
       all += std::string(name) + " " + std::to_string(static_cast<int>(box.x)) + " " +
@@ -142,7 +143,8 @@ TEST_F(DigitsTest, AScreenTurnsWithTheDirection) {
   const std::string before = state();
   speak("AR");
   // Each on the other side, as far from the edge as it was
-  EXPECT_EQ(state(), "Side -40 1; Turned -40 -1; Middle -10 1; Group -50 -1; Group/Part -50 1; ");
+  EXPECT_EQ(state(),
+            "Side -40 1; Turned -40 -1; Middle -10 1; Wide -190 1; Group -50 -1; Group/Part -50 1; ");
   EXPECT_EQ(screen->child("Side")->get<Text>()->alignment(), Alignment::MiddleRight);
   speak("FA");
   speak("EN");

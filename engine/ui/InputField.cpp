@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/text/Characters.h"
 #include "engine/time/Clock.h"
@@ -102,7 +103,24 @@ void InputField::show() {
   if (placeholder) placeholder->setActive(text_.empty());
 }
 
+/// An open field keeps its caret in view, any other the beginning of its text.
+void InputField::scroll() {
+  if (!label || label->wraps()) return;
+  constexpr int end = std::numeric_limits<int>::max();
+  Placement& place = label->placement();
+  const Rect room = place.rect();
+  const auto [left, right] = std::minmax({label->caret(0).x, label->caret(end).x});
+  const float at = label->caret(open_ ? static_cast<int>(caretAt_) : 0).x;
+  float way = 0;
+  if (right - left > room.width) {
+    way = std::clamp(place.anchoredPosition().x, room.x - at, room.right() - at);
+    way = std::clamp(way, room.right() - right, room.x - left);
+  }
+  place.setAnchoredPosition({way, place.anchoredPosition().y});
+}
+
 void InputField::onFrame() {
+  scroll();
   constexpr double blink = 1;
   if (!caret || !label) return;
   caret->setActive(open_ && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);

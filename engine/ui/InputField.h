@@ -23,7 +23,8 @@ class InputField : public Selectable,
   bool open() const { return open_; }
   void finish();
 
-  /// Shows the text; where it is wanted, with something instead while there is none.
+  /// Shows the text; where it is wanted, with something instead while there is none. One that doesn't wrap
+  /// fills its parent, and moves so that the caret is always seen there.
   Ref<Text> label;
   Ref<Object> placeholder;
   /// A child of the label, which stands where the next character comes.
@@ -53,6 +54,7 @@ class InputField : public Selectable,
   /// By the user.
   void change(std::string text);
   void show();
+  void scroll();
   void pressBegins(Ref<Object> at);
 
   std::string text_;

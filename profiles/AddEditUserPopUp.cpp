@@ -16,7 +16,7 @@
 using namespace engine;
 
 namespace {
-constexpr std::size_t mostChildren = 20;
+constexpr int mostChildren = 20;
 constexpr float rowHeight = 80;
 constexpr Colour activeName = Colour::hex(0xC2500A), otherName = Colour::hex(0x3D2A1E);
 
@@ -25,11 +25,11 @@ MultiUserController& store() { return *MultiUserController::Instance(); }
 
 void AddEditUserPopUp::onActive() {
   btnShare->setActive(store().IsNativeShareEnable());
-  MultiUserController::onCurrentChildChange.add(this, &AddEditUserPopUp::onCurrentChildChange);
+  MultiUserController::onCurrentChildChange.add(this, &AddEditUserPopUp::showChildren);
 }
 
 void AddEditUserPopUp::onInactive() {
-  MultiUserController::onCurrentChildChange.remove(this, &AddEditUserPopUp::onCurrentChildChange);
+  MultiUserController::onCurrentChildChange.remove(this, &AddEditUserPopUp::showChildren);
 }
 
 void AddEditUserPopUp::onFirstFrame() {
@@ -37,65 +37,44 @@ void AddEditUserPopUp::onFirstFrame() {
   showChildren();
 }
 
-void AddEditUserPopUp::cover(bool on) {
-  isChildChange = !on;
-  StopToggle->setTakesTouches(on);
-}
-
-void AddEditUserPopUp::addRow(const std::string& name) {
-  const Ref<Object> row = copy(*goStudentDetail, &*OptionSelection);
-  row->setName(name);
-  row->child("Text")->get<Text>()->setString(name);
-  row->setSiblingIndex(0);
-  row->setActive(true);
-}
-
 void AddEditUserPopUp::showChildren() {
-  cover(true);
   const std::vector<std::string> names = store().LoadCreatedUserDataFromAddUser();
-  for (const std::string& name : names)
-    if (!OptionSelection->child(name)) addRow(name);
-  markActive();
-
-  // The one that plays now is in view.
+  const int count = static_cast<int>(names.size());
+  const bool isOther = OptionSelection->childCount() != count;
+  while (OptionSelection->childCount() < count) copy(*goStudentDetail, &*OptionSelection)->setActive(true);
+  while (OptionSelection->childCount() > count) destroyNow(*OptionSelection->child(0));
+  int row = count;
+  for (const std::string& name : names) showChild(*OptionSelection->child(--row), name);
+  Addbtn->setActive(count < mostChildren);
+  txt_MaxLimit->setActive(count >= mostChildren);
+  // A row that is tapped stays under the finger.
+  if (!isOther) return;
   const auto active = std::find(names.begin(), names.end(), store().CurrentActiveChildName);
   const auto fromTop = static_cast<float>(names.end() - active);
-  const bool isFar = names.size() >= 4 && fromTop >= 4;
+  const bool isFar = count >= 4 && fromTop >= 4;
   OptionSelection->placement().setAnchoredPosition({0, isFar ? fromTop * rowHeight - rowHeight - 25 : 0});
-  Addbtn->setActive(names.size() < mostChildren);
-  txt_MaxLimit->setActive(names.size() >= mostChildren);
-  cover(false);
 }
 
-void AddEditUserPopUp::markActive() {
-  const bool isOnly = store().CheckUsersCount() <= 1;
-  for (const Ref<Object>& row : OptionSelection->children()) {
-    const bool isActive = row->name() == store().CurrentActiveChildName;
-    row->child("Toggle")->get<Toggle>()->setOn(isActive);
-    row->child("Text")->get<Text>()->setColour(isActive ? activeName : otherName);
-    // Somebody has to be there.
-    row->child("btn_DeleteStudent")->get<Button>()->setInteractable(!isOnly);
-  }
+void AddEditUserPopUp::showChild(Object& row, const std::string& name) {
+  const bool isActive = name == store().CurrentActiveChildName;
+  row.setName(name);
+  row.child("Text")->get<Text>()->setString(name);
+  row.child("Text")->get<Text>()->setColour(isActive ? activeName : otherName);
+  row.child("Toggle")->get<Toggle>()->setOn(isActive);
+  // Somebody has to be there.
+  row.child("btn_DeleteStudent")->get<Button>()->setInteractable(store().CheckUsersCount() > 1);
 }
-
-void AddEditUserPopUp::onCurrentChildChange() { showChildren(); }
 
 void AddEditUserPopUp::OnBoolChange(Ref<Object> toggle) {
-  if (!isChildChange) return;
-  AudioManager::Instance()->PlayButtonClickSound();
-  cover(true);
   const std::string name = toggle->parent()->name();
-  if (toggle->get<Toggle>()->on() && name != store().CurrentActiveChildName)
+  const bool isActive = name == store().CurrentActiveChildName;
+  // The list itself has switched it.
+  if (toggle->get<Toggle>()->on() == isActive) return;
+  AudioManager::Instance()->PlayButtonClickSound();
+  if (isActive)
+    toggle->get<Toggle>()->setOn(true);  // one of them always plays
+  else
     store().SetCurrentActiveChild(name, true);
-  // One of them always plays.
-  markActive();
-  cover(false);
-}
-
-void AddEditUserPopUp::forget(Object& row) {
-  destroyNow(row);
-  if (OptionSelection->childCount() == 1) preferences().set("IsFirstTimeUserAdd", 0);
-  showChildren();
 }
 
 // Buttons

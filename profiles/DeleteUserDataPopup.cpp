@@ -2,10 +2,10 @@
 
 #include "core/InputController.h"
 #include "core/StackManager.h"
+#include "engine/platform/Preferences.h"
 #include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocalizationExtention.h"
-#include "profiles/AddEditUserPopUp.h"
 #include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
 
@@ -16,10 +16,11 @@ void DeleteUserDataPopup::onFirstFrame() {
 }
 
 void DeleteUserDataPopup::OnYesBtnClick() {
-  if (!ObjToDelete) return;
-  const Ref<Object> row = std::exchange(ObjToDelete, nullptr);
-  MultiUserController::Instance()->OnDeleteXml(row->name());
-  AddEditUserPopUp::Instance()->forget(*row);
+  // The tap that opened this may be a double one.
+  if (!ObjToDelete || !InputController::canInput()) return;
+  MultiUserController& store = *MultiUserController::Instance();
+  store.OnDeleteXml(ObjToDelete->name());
+  if (store.CheckUsersCount() == 1) engine::preferences().set("IsFirstTimeUserAdd", 0);
   if (const auto& menu = MainScreenUserPopup::Instance()) menu->CheckUserBtnOnOff();
   OnCloseBtnClick();
 }

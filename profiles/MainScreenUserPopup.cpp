@@ -60,7 +60,8 @@ void MainScreenUserPopup::CloseDropDown() {
 void MainScreenUserPopup::announceMenu() { StackManager::Instance()->EventFireForScreenChange(false); }
 
 void MainScreenUserPopup::OnDropDown_UserChange(int index) {
-  if (!InputController::canInput()) return;
+  // The name of who plays stays.
+  if (!InputController::canInput()) return DropDownBtn->setValue(0);
   if (index > 0) {
     const std::string name = DropDownBtn->options()[static_cast<std::size_t>(index)];
     DropDownBtn->setValue(0);

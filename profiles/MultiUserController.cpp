@@ -334,6 +334,7 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
   SaveAllChildDataXML();
   waiting_.erase(file);
   XMLParser::deleteFile(file, XMLParser::PersistantResource);
+  QuestionGenerator::Instance()->OnDeleteXml(name);
   if (wasActive) SetCurrentActiveChild(next, true);
   onCurrentChildChange.raise();
 }

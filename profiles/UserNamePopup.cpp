@@ -77,8 +77,6 @@ void EditUserDetails::onFirstFrame() {
 bool EditUserDetails::take(const std::string& name) {
   if (name == currentChildName) return true;
   if (store().IsStudentAddAlready(name)) return false;
-  currentSelectObject->setName(name);
-  currentSelectObject->child("Text")->get<Text>()->setString(name);
   store().OnEditUserDetails(name, currentChildName);
   return true;
 }

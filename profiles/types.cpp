@@ -14,7 +14,6 @@ void registerProfileTypes(engine::Types& types) {
       .field("Addbtn", &AddEditUserPopUp::Addbtn)
       .field("txt_MaxLimit", &AddEditUserPopUp::txt_MaxLimit)
       .field("btnShare", &AddEditUserPopUp::btnShare)
-      .field("StopToggle", &AddEditUserPopUp::StopToggle)
       .operation("OnAddBtnClick", &AddEditUserPopUp::OnAddBtnClick)
       .operation("OnEditClicked", &AddEditUserPopUp::OnEditClicked)
       .operation("OnDeleteClicked", &AddEditUserPopUp::OnDeleteClicked)

@@ -168,7 +168,8 @@ TEST_F(ProfileTest, ChildrenComeGoAndChangeTheirNames) {
   EXPECT_EQ(std::exchange(told, ""), "c");
   store.OnDeleteXml("Mia B");
   EXPECT_EQ(std::exchange(told, ""), "lcvc");
-  EXPECT_FALSE(dataFolder().exists("Mia B.xml") || dataFolder().exists("Mia B.xml.previous"));
+  for (const char* file : {"Mia B.xml", "Mia B.xml.previous", "Mia B_Difficulties.xml"})
+    EXPECT_FALSE(dataFolder().exists(file)) << file;
   store.OnDeleteXml("Child 1");
   EXPECT_EQ(std::exchange(told, ""), "") << "the last child stays";
   EXPECT_EQ(print(stored("UserData.xml")),

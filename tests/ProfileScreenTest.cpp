@@ -1,0 +1,98 @@
+// The screens on which a grown-up adds, renames and deletes children.
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "core/InputController.h"
+#include "core/StackManager.h"
+#include "engine/platform/Preferences.h"
+#include "engine/ui/Toggle.h"
+#include "profiles/MultiUserController.h"
+#include "tools/play/Driver.h"
+
+using namespace engine;
+using Names = std::vector<std::string>;
+
+namespace {
+
+class ProfileScreenTest : public testing::Test {
+ protected:
+  ProfileScreenTest() : driver(gameSetup()) {
+    driver.waitUntil([] { return InputController::canInput() && top() == "MainScreen"; }, 30);
+    StackManager::Instance()->SpawnUIScreen("AddEditUser");
+    driver.wait(1);
+  }
+  static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
+  static MultiUserController& store() { return *MultiUserController::Instance(); }
+  void tap(const std::string& button) {
+    driver.tap(button);
+    driver.wait(1.5);
+  }
+  void write(const std::string& name) {
+    tap("Panel/Name");
+    for (int i = 0; i < 20; ++i) driver.key(Key::Backspace);
+    driver.type(name);
+  }
+  /// From top to bottom; the one whose toggle is on has a star.
+  Names rows() {
+    Names rows;
+    for (const Ref<Object>& row : driver.get("AddEditUser/Panel/List/Rows").children())
+      rows.push_back(row->name() + (row->child("Toggle")->get<Toggle>()->on() ? "*" : ""));
+    return rows;
+  }
+
+  Driver driver;
+};
+
+}  // namespace
+
+TEST_F(ProfileScreenTest, ChildrenAreAddedRenamedChosenAndDeleted) {
+  EXPECT_EQ(rows(), Names{"Child 1*"});
+  tap("Child 1/btn_DeleteStudent");
+  EXPECT_EQ(top(), "AddEditUser") << "the last child stays";
+
+  tap("Panel/Add");
+  write(" Mi-a ");
+  tap("Panel/Confirm");
+  EXPECT_EQ(rows(), (Names{"Mia*", "Child 1"}));
+  tap("Panel/Add");
+  write("MIA");
+  tap("Panel/Confirm");
+  EXPECT_EQ(top(), "AddUserDetails") << "the name is taken";
+  write("Tom");
+  tap("Panel/Confirm");
+
+  tap("Mia/btn_EditStudentName");
+  write("Ida");
+  tap("Panel/Confirm");
+  EXPECT_EQ(rows(), (Names{"Tom*", "Ida", "Child 1"}));
+  tap("Ida/Toggle");
+  tap("Ida/Toggle");
+  EXPECT_EQ(rows(), (Names{"Tom", "Ida*", "Child 1"})) << "one always plays";
+  EXPECT_EQ(store().CurrentActiveChildName, "Ida");
+
+  driver.tap("Ida/btn_DeleteStudent");
+  driver.wait(0.1);
+  driver.tap("DeleteUserFromGame/Panel/Yes");
+  EXPECT_EQ(rows().size(), 3u) << "a double tap deletes nobody";
+  driver.wait(1);
+  tap("DeleteUserFromGame/Panel/Yes");
+  EXPECT_EQ(top(), "AddEditUser");
+  EXPECT_EQ(rows(), (Names{"Tom", "Child 1*"}));
+  EXPECT_EQ(preferences().number("IsFirstTimeUserAdd"), 1);
+  tap("Tom/btn_DeleteStudent");
+  tap("DeleteUserFromGame/Panel/Yes");
+  EXPECT_EQ(preferences().number("IsFirstTimeUserAdd"), 0) << "one child needs no list on the menu";
+}
+
+TEST_F(ProfileScreenTest, ALongNameScrollsWithTheCaret) {
+  tap("Panel/Add");
+  write(std::string(20, 'W'));
+  const auto caretAt = [this] {
+    driver.wait(0.1);
+    return driver.get("Room/Text/Caret").placement().boundsIn(driver.get("Name/Room").placement()).x;
+  };
+  const Rect room = driver.get("Name/Room").placement().rect();
+  EXPECT_NEAR(caretAt(), room.right(), 5);
+  driver.key(Key::Home);
+  EXPECT_NEAR(caretAt(), room.x, 5);
+}

@@ -96,29 +96,15 @@ void DragAnswerRound::showNumbers() {
 
 // The tiles
 
-Sequence DragAnswerRound::chooseOptions() {
+void DragAnswerRound::chooseOptions() {
   const int count = isHelpLevel ? 3 : GameUIController::Instance()->displayAnswerInMode;
-  const int spread = isHelpLevel ? 3 : count == 4 ? 5 : count == 5 ? 8 : count;
-  const int right = missingNumber();
-  // A question above the ceiling still has neighbours.
-  const int low = std::max(1, right - spread);
-  const int high = right > Other_Result_Max ? right + spread : std::min(Other_Result_Max, right + spread);
-  lstRandomNumberOption = {right};
-  while (static_cast<int>(lstRandomNumberOption.size()) < count) {
-    const int other = engine::random().whole(low, high + 1);
-    if (std::find(lstRandomNumberOption.begin(), lstRandomNumberOption.end(), other) ==
-        lstRandomNumberOption.end())
-      lstRandomNumberOption.push_back(other);
-    co_await nextFrame();
-  }
+  const int spread = count == 4 ? 5 : count == 5 ? 8 : count;
+  lstRandomNumberOption = answersAround(missingNumber(), count, spread, Other_Result_Max);
 }
 
 void DragAnswerRound::orderOptions() {
   if (isHelpLevel) return std::swap(lstRandomNumberOption[0], lstRandomNumberOption[1]);
-  const int count = static_cast<int>(lstRandomNumberOption.size());
-  for (int i = count - 1; i > 0; --i)
-    std::swap(lstRandomNumberOption[static_cast<std::size_t>(i)],
-              lstRandomNumberOption[static_cast<std::size_t>(engine::random().whole(0, count - 1))]);
+  mix(lstRandomNumberOption);
 }
 
 void DragAnswerRound::makeTiles() {
@@ -127,8 +113,7 @@ void DragAnswerRound::makeTiles() {
   for (const int value : lstRandomNumberOption) {
     const Ref<Object> tile = copy(*Answer_Option, &*Answer_Board);
     tile->setName("Option_" + std::to_string(++number));
-    tile->get<Draggable>()->optionValue = value;
-    showNumber(*tile->child("Ans_Button/Text"), value);
+    setValue(*tile, value);
     tile->setActive(true);
     tile->placement().setScale(0);
   }
@@ -158,7 +143,7 @@ Sequence DragAnswerRound::OnLoadData() {
   WrongAnswer = 0;
   chooseNumbers();
   showNumbers();
-  co_await chooseOptions();
+  chooseOptions();
   orderOptions();
   makeTiles();
 

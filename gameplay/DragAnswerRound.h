@@ -16,8 +16,8 @@ class DragAnswerRound : public TileMode {
   Ref<Object> Answer_Option;
 
   int First_Number = 0, Second_Number = 0, Final_Result = 0;
-  /// Wrong answers lie so near the right one, and below the highest.
-  int Other_Result_Difference = 3, Other_Result_Max = 60;
+  /// No wrong answer is higher.
+  int Other_Result_Max = 60;
   int WrongAnswer = 0;
 
   /// Called by name.
@@ -48,7 +48,7 @@ class DragAnswerRound : public TileMode {
   virtual void chooseNumbers() = 0;
   virtual void showNumbers();
   /// Which numbers stand on the tiles, the right one first; and in which order they lie.
-  virtual Sequence chooseOptions();
+  virtual void chooseOptions();
   virtual void orderOptions();
   /// The tiles come onto the screen, or leave it.
   virtual void slideTiles(bool in);

@@ -7,6 +7,7 @@
 #include "core/ParticleSpawner.h"
 #include "core/StackManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/object/Random.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -165,7 +166,33 @@ void TileMode::showNumber(Object& label, int number) {
       std::to_string(number), label, 0, true, false));
 }
 
+// Answers to choose from
+
+std::vector<int> TileMode::answersAround(int right, int count, int spread, int ceiling) {
+  // A question above the ceiling still has neighbours.
+  const int low = std::max(1, right - spread), high = right + spread;
+  const int highest = right > ceiling ? high : std::min(ceiling, high);
+  std::vector<int> answers{right};
+  while (std::ssize(answers) < count) {
+    const int other = engine::random().whole(low, highest + 1);
+    if (std::find(answers.begin(), answers.end(), other) == answers.end()) answers.push_back(other);
+  }
+  return answers;
+}
+
+void TileMode::mix(std::vector<int>& answers) {
+  const int count = static_cast<int>(answers.size());
+  for (int i = count - 1; i > 0; --i)
+    std::swap(answers[static_cast<std::size_t>(i)],
+              answers[static_cast<std::size_t>(engine::random().whole(0, count - 1))]);
+}
+
 // Tiles
+
+void TileMode::setValue(Object& tile, int value) {
+  tile.get<Draggable>()->optionValue = value;
+  showNumber(*tile.child("Ans_Button/Text"), value);
+}
 
 Ref<Object> TileMode::effect(const char* name, Object& parent, Vec2 position, bool behind) {
   const Ref<Object> made = ParticleSpawner::ParticlePool->spawn(name, parent);

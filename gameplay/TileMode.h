@@ -65,7 +65,14 @@ class TileMode : public Component {
   /// A number in the digits of the current language.
   static void showNumber(Object& label, int number);
 
+  // Answers to choose from
+  /// The right one first, and others around it: so many in all, so near to it, and none above the ceiling.
+  static std::vector<int> answersAround(int right, int count, int spread, int ceiling);
+  /// Into another order; the one that was last never is again.
+  static void mix(std::vector<int>& answers);
+
   // Tiles
+  static void setValue(Object& tile, int value);
   static void popIn(Object& tile);
   static void vanish(Object& tile);
   /// It stays where it was dropped.

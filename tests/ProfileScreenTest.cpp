@@ -96,3 +96,15 @@ TEST_F(ProfileScreenTest, ALongNameScrollsWithTheCaret) {
   driver.key(Key::Home);
   EXPECT_NEAR(caretAt(), room.x, 5);
 }
+
+TEST_F(ProfileScreenTest, TheMenusListScrollsToEveryChild) {
+  preferences().set("IsFirstTimeUserAdd", 1);
+  for (char name = 'A'; name <= 'K'; ++name) store().OnAddNewUser(std::string(1, name), true);
+  tap("AddEditUser/Panel/Close");
+  tap("UserNameLogo/Name");
+  driver.drag("Item 7: F", "Item 1: Child 1");
+  driver.wait(1);
+  tap("Item 11: J");
+  EXPECT_EQ(preferences().text("SelectChildName"), "J") << "whom a grown-up has yet to agree to";
+  EXPECT_EQ(store().CurrentActiveChildName, "K");
+}

@@ -1,5 +1,7 @@
 #include "engine/ui/ContentSizeFitter.h"
 
+#include <algorithm>
+
 #include "engine/ui/Canvases.h"
 
 namespace engine {
@@ -14,10 +16,17 @@ void ContentSizeFitter::setFitsHeight(bool on) {
   changed();
 }
 
+void ContentSizeFitter::setHighest(float height) {
+  highest_ = height;
+  changed();
+}
+
 void ContentSizeFitter::layOut() {
   // The width first: how high a text is depends on it.
   if (fitsWidth_) placement().setSize({Canvases::preferredSize(object()).x, placement().size().y});
-  if (fitsHeight_) placement().setSize({placement().size().x, Canvases::preferredSize(object()).y});
+  if (!fitsHeight_) return;
+  const float height = Canvases::preferredSize(object()).y;
+  placement().setSize({placement().size().x, highest_ > 0 ? std::min(height, highest_) : height});
 }
 
 }  // namespace engine

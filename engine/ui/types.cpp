@@ -122,7 +122,8 @@ void registerLayouts(Types& types) {
       .field("ignored", &LayoutElement::ignored, &LayoutElement::setIgnored);
   types.add<ContentSizeFitter>("ContentSizeFitter")
       .field("fitsWidth", &ContentSizeFitter::fitsWidth, &ContentSizeFitter::setFitsWidth)
-      .field("fitsHeight", &ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight);
+      .field("fitsHeight", &ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight)
+      .field("highest", &ContentSizeFitter::highest, &ContentSizeFitter::setHighest);
 }
 
 void registerPointer(Types& types) {

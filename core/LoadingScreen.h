@@ -53,7 +53,6 @@ class LoadingScreen : public Component {
   BundleNames packsOnDevice() const;
   Sequence loadPacks(BundleNames names);
   Sequence loadInstalledBundles();
-  void registerBundle(const std::string& name, std::shared_ptr<const engine::Bundle> bundle);
   Sequence touchAssets();
 
   void restartBar();

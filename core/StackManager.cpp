@@ -239,9 +239,12 @@ void StackManager::backFromPopup(const Ref<Object>& top) {
 }
 
 void StackManager::MainScreenEnable() {
+  dropGoneScreens();
   const Ref<Object> left = leaving_ ? std::exchange(leaving_, nullptr) : PeekScreen();
-  if (left) left->setActive(false);
-  std::erase(GameWindowStack, left);
+  if (!left) return;
+  left->setActive(false);
+  if (left != PeekScreen()) return leaveBelow(left);
+  PopScreeen();
   dropGoneScreens();
   const Ref<Object> next = PeekScreen();
   if (!next) return;
@@ -253,6 +256,15 @@ void StackManager::MainScreenEnable() {
   }
   SpawnUIScreen(name);
   showMenu(name);
+}
+
+void StackManager::leaveBelow(const Ref<Object>& left) {
+  const auto place = std::find(GameWindowStack.begin(), GameWindowStack.end(), left);
+  const Ref<Object> next = place == GameWindowStack.begin() ? nullptr : *std::prev(place);
+  GameWindowStack.erase(place);
+  if (!next) return;
+  next->setActive(true);
+  showMenu(next->name());
 }
 
 void StackManager::showMenu(const std::string& name) {

@@ -59,6 +59,9 @@ class StackManager : public Singleton<StackManager> {
   bool doAllowPerformBack(const Ref<Object>& window);
   void backFromFullScreen(const Ref<Object>& top);
   void backFromPopup(const Ref<Object>& top);
+  /// Something has opened over the screen that was left: it stays in front, and behind it comes back what the
+  /// screen had hidden.
+  void leaveBelow(const Ref<Object>& left);
   void showMenu(const std::string& name);
   void dropGoneScreens();
   void announce(bool isStatus, const Ref<Object>& screen);

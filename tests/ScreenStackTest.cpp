@@ -170,12 +170,13 @@ TEST_F(ScreenTest, OnlyTheScreenThatWasLeftIsClosed) {
   stack().OnBackButtonPressed(true);
   play(0.5);
   stack().OnBackButtonPressed(true);  // on its way already
-  stack().SpawnUIScreen("Popup");
+  const Ref<Object> popup = stack().SpawnUIScreen("Popup");
   play(1);
-  EXPECT_EQ(top(), "Popup");
+  EXPECT_EQ(stack().PeekScreen(), popup);
   EXPECT_FALSE(game->activeSelf());
   stack().OnBackButtonPressed(true);
   EXPECT_EQ(top(), "MainScreen");
+  EXPECT_TRUE(stack().PeekScreen()->activeSelf());
 }
 
 TEST_F(ScreenTest, AScreenThatIsGoneDoesntBlockTheWay) {

@@ -14,7 +14,7 @@ const std::string& mode() { return GameUIController::Instance()->gameModeName; }
 }  // namespace
 
 void HandHelp_Gameplay::onCreate() {
-  instance() = *this;
+  replaceInstance(*this);
   sortAboveBoard();
   for (const Ref<Object>& part : {hand_parent, hand_click, CurrentObject}) part->setActive(false);
 }

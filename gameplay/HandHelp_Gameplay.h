@@ -1,15 +1,13 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/LiveInstance.h"
 #include "engine/ui/Image.h"
 
 /// A drawn hand that shows what to do: it takes a pale copy of the right tile, carries it to where it belongs
 /// and comes back, until the child acts. A mode makes it under itself when it is needed; the newest one is
 /// the `Instance`.
-class HandHelp_Gameplay : public Component {
+class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gameplay> {
  public:
-  static const Ref<HandHelp_Gameplay>& Instance() { return instance(); }
-
   // Of the template: the moving root, the hand on it, and the copy that it carries
   Ref<Object> hand_parent, hand_click, CurrentObject;
   // At rest, closing, holding
@@ -26,10 +24,6 @@ class HandHelp_Gameplay : public Component {
   void onPause(bool paused) override;
 
  private:
-  static Ref<HandHelp_Gameplay>& instance() {
-    static Ref<HandHelp_Gameplay> newest;
-    return newest;
-  }
   Sequence demonstrate(Ref<Object> tile, Ref<Object> target);
   Sequence carry(Ref<Object> tile, Ref<Object> target);
   Sequence follow(std::vector<Ref<Object>> way);

@@ -8,10 +8,10 @@ using namespace engine;
 
 namespace {
 // Seen from the object beside the board
-constexpr Vec2 besideBoard{46, -153}, outOfView{500, -350}, holdingBoard{120, 63}, startOfJump{-460, -48};
+constexpr Vec2 besideBoard{46, -153}, outOfView{500, -350}, holdingBoard{-20, -20}, startOfJump{-460, -48};
 }  // namespace
 
-void Rabbit_Gameplay::onCreate() { instance() = *this; }
+void Rabbit_Gameplay::onCreate() { replaceInstance(*this); }
 
 void Rabbit_Gameplay::onActive() {
   RabbitSkeletonAnimation = object().getBelow<Skeleton>(Inactive::Include);
@@ -64,12 +64,13 @@ void Rabbit_Gameplay::RabbitEnterWithBoard() {
   BackgroundMusicController::Instance()->PlayAssetBundleSound(GoodJobCount++ % 2 ? "well done" : "Good Job",
                                                               0.2f, SoundType::motivational);
   placement().setAnchoredPosition(holdingBoard);
-  placement().setRotation(40);
+  placement().setRotation(20);
   play("Enter_With_Board");
 }
 
 void Rabbit_Gameplay::HappyJumpRabbit() {
   if (std::exchange(IsRabbitInScreen, true)) return;
+  RabbitSkeletonAnimation->setShown(true);
   placement().setAnchoredPosition(startOfJump);
   play("Jump_Fly");
   start(playOnce(object().get<AudioSource>(), matchJumpSound, 0.2f));
@@ -78,16 +79,18 @@ void Rabbit_Gameplay::HappyJumpRabbit() {
 
 void Rabbit_Gameplay::leave() {
   tweenRotation(object(), 0, 0.5);
-  tweenPosition(object(), outOfView, 0.5).onComplete(bind([this] {
-    IsRabbitInScreen = false;
-    // The next board pushes her along.
-    RabbitSkeletonAnimation->setShown(false);
-  }));
+  tweenPosition(object(), outOfView, 0.5).onComplete(bind([this] { hide(); }));
+}
+
+void Rabbit_Gameplay::hide() {
+  IsRabbitInScreen = false;
+  // The next board pushes her along.
+  RabbitSkeletonAnimation->setShown(false);
 }
 
 void Rabbit_Gameplay::goOn(const AnimationEntry& ended) {
   const std::string clip = ended.name;
-  if (clip == "Jump_Fly") IsRabbitInScreen = false;
+  if (clip == "Jump_Fly") hide();
   if (clip == "See_Board_Go" || clip == "Enter_With_Board") leave();
   if (clip == "See_Board_Entry" || clip == "See_Board_Idle_2") play("See_Board_Idle");
   if (clip != "See_Board_Idle") return;

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/LiveInstance.h"
 #include "engine/animation/Skeleton.h"
 #include "localisation/PlayOnce.h"
 
 /// Pemmi beside the board. She peeks in when the child does well and leaves laughing, or comes for a moment
 /// with a jump or a sign. Each board has its own; the newest one is the `Instance`.
-class Rabbit_Gameplay : public Component {
+class Rabbit_Gameplay : public Component, public LiveInstance<Rabbit_Gameplay> {
  public:
-  static const Ref<Rabbit_Gameplay>& Instance() { return instance(); }
-
   Asset<engine::AudioClip> matchJumpSound, happySound, laughSound;
   /// In view or on her way; no other entry begins.
   bool IsRabbitInScreen = false;
@@ -29,13 +27,10 @@ class Rabbit_Gameplay : public Component {
   void onInactive() override;
 
  private:
-  static Ref<Rabbit_Gameplay>& instance() {
-    static Ref<Rabbit_Gameplay> newest;
-    return newest;
-  }
   void play(std::string_view clip);
   void goOn(const engine::AnimationEntry& ended);
   void leave();
+  void hide();
 
   Ref<engine::Skeleton> RabbitSkeletonAnimation;
   bool peeks = false;  // since RabbitEntry

@@ -3,6 +3,7 @@
 #include "core/InputController.h"
 #include "core/StackManager.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/AudioManager.h"
 #include "menu/KeyboardNavigationController.h"
@@ -17,6 +18,8 @@ void GamePlayClose::onActive() {
 }
 
 void GamePlayClose::showWay(bool on) {
+  // The veil then lies over Zorbi and the tiles as well.
+  object().get<Canvas>()->setOverridesSorting(on);
   BlackBackground->setActive(on);
   for (const char* part : {"Background", "CloseTargetImage"}) slidermenu->object().child(part)->setActive(on);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <initializer_list>
 #include <string_view>
 #include <vector>
 
@@ -15,6 +17,9 @@ void Shuffle(std::vector<T>& list) {
   for (int n = static_cast<int>(list.size()); n > 1; --n)
     std::swap(list[static_cast<std::size_t>(engine::random().whole(0, n))],
               list[static_cast<std::size_t>(n - 1)]);
+}
+inline bool isOneOf(std::string_view name, std::initializer_list<std::string_view> names) {
+  return std::find(names.begin(), names.end(), name) != names.end();
 }
 int TryParseInt(std::string_view value, int defaultValueToReturn);
 float TryParseFloat(std::string_view value, float defaultValueToReturn);

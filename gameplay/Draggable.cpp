@@ -26,7 +26,7 @@ void Draggable::onPointerDown(PointerEvent&) {
 void Draggable::onPointerUp(PointerEvent&) {
   // A drag ends by itself.
   if (isDragBegin || !std::exchange(isPointDownClick, false)) return;
-  OnObjectTouchEndEvent.raise(object(), false);
+  if (mayBeTaken()) OnObjectTouchEndEvent.raise(object(), false);
 }
 
 void Draggable::onDragBegin(PointerEvent& event) {
@@ -48,14 +48,21 @@ void Draggable::makePlaceHolder() {
   LayoutElement& gap = placeHolder->add<LayoutElement>();
   gap.setPreferred(placement().size());
   gap.setFlexible({0, 0});
-  placeHolder->setSiblingIndex(object().siblingIndex());
+  homeIndex = object().siblingIndex();
+  placeHolder->setSiblingIndex(homeIndex);
+}
+
+void Draggable::movePlaceHolder() {
+  if (!placeHolder || placeHolder->parent() == placeHolderParent) return;
+  placeHolder->setParent(&*placeHolderParent);
+  if (placeHolderParent == parentToReturnTo) placeHolder->setSiblingIndex(homeIndex);
 }
 
 void Draggable::onDrag(PointerEvent& event) {
   if (!isDragBegin || isResultRight) return;
   const Vec3 place = canvases().toWorld(event.position, 0);
   placement().setWorldPosition(place);
-  if (placeHolder && placeHolder->parent() != placeHolderParent) placeHolder->setParent(&*placeHolderParent);
+  movePlaceHolder();
 }
 
 void Draggable::onDragEnd(PointerEvent& event) {
@@ -70,10 +77,9 @@ void Draggable::onDragEnd(PointerEvent& event) {
 }
 
 void Draggable::land() {
-  const int place = placeHolder ? placeHolder->siblingIndex() : 0;
   if (parentToReturnTo) {
     object().setParent(&*parentToReturnTo);
-    object().setSiblingIndex(place);
+    if (!isResultRight) object().setSiblingIndex(homeIndex);
   }
   if (placeHolder) destroyNow(*placeHolder);
   placement().setAnchoredPosition(currentLocalPosition);

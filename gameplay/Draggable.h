@@ -36,9 +36,11 @@ class Draggable : public Component,
 
  private:
   void makePlaceHolder();
+  void movePlaceHolder();
   void land();
 
   bool isPointDownClick = false;
   Ref<Object> placeHolder;
-  Vec2 dummyVector;  // where the drag began, in pixels
+  int homeIndex = 0;  // its place among its neighbours
+  Vec2 dummyVector;   // where the drag began, in pixels
 };

@@ -3,6 +3,7 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/CommonAnimationController.h"
 #include "core/Constants.h"
+#include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
 #include "core/InputController.h"
 #include "core/StackManager.h"
@@ -25,6 +26,7 @@
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
+using ExtentionMenthods::isOneOf;
 
 namespace {
 
@@ -50,10 +52,6 @@ constexpr PackMode packModes[] = {
 constexpr std::string_view roundKeys[] = {
     "Exam_Mode_3_Display_Number", "Mode_First_Number",     "Mode_Second_Number",   "LastDisplayGamePlayBG",
     "Mode_Display_Number_1",      "Mode_Display_Number_2", "Mode_Display_Number_3"};
-
-bool isOneOf(std::string_view name, std::initializer_list<std::string_view> names) {
-  return std::find(names.begin(), names.end(), name) != names.end();
-}
 
 Ref<Object> boardOf(const Ref<Object>& instance) {
   return instance ? instance->child("ModeGameplay/Main-Board") : nullptr;
@@ -249,7 +247,12 @@ void GamePlayUI::EnableCloseButton() {
 }
 
 void GamePlayUI::DisableCloseButton() { gameplayCloseTransform->setActive(false); }
-void GamePlayUI::DisableCloseSlider() { gameplayCloseTransform->child("Slider")->setActive(false); }
+
+void GamePlayUI::DisableCloseSlider() {
+  gameplayCloseTransform->child("Slider")->setActive(false);
+  // It may be held at this moment.
+  if (const Ref<GamePlayClose> close = GamePlayClose::Instance()) close->ResetSlider();
+}
 
 bool GamePlayUI::OnBackButton() {
   if (ExitToast->enabled() || IsSliderCall) return true;
@@ -275,6 +278,8 @@ void GamePlayUI::EnableNextButton() {
   nextButtonTransform->placement().setScale(1);
   nextButtonTransform->child(0)->placement().setScale(1);
   nextButtonTransform->setActive(true);
+  // It may be on its way out.
+  killTweens(nextButtonTransform);
   GameUIController::Instance()->KillTweenObj(*nextButtonTransform);
   tweenY(nextButtonTransform, 10, 0.2).ease(Ease::Linear).onComplete(bind([this, button] {
     button->setInteractable(true);
@@ -287,6 +292,7 @@ void GamePlayUI::EnableNextButton() {
 
 void GamePlayUI::DisableNextButton() {
   nextButtonTransform->child("NextButton")->get<Button>()->setInteractable(false);
+  killTweens(nextButtonTransform);
   tweenY(nextButtonTransform, -244, 0.2).ease(Ease::Linear).onComplete(bind([this] {
     nextButtonTransform->setActive(false);
   }));

@@ -1,7 +1,6 @@
 #include "gameplay/LionSpineAnimationController.h"
 
-#include <algorithm>
-
+#include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
 #include "core/ResolutionDetector.h"
 #include "engine/time/DelayedCalls.h"
@@ -11,15 +10,13 @@
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
+using ExtentionMenthods::isOneOf;
 
 namespace {
 
 const std::string walk = "Multiplication_Pyramid/Transition/Zo_N_Fun_Walk_N_Loop_T",
                   bus = "Multiplication_Pyramid/Transition/Zo_N_Wheels_On_The_Bus_02";
 
-bool isOneOf(std::string_view clip, std::initializer_list<std::string_view> clips) {
-  return std::find(clips.begin(), clips.end(), clip) != clips.end();
-}
 const std::string& mode() { return GameUIController::Instance()->gameModeName; }
 
 }  // namespace

@@ -79,6 +79,7 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
   ASSERT_TRUE(child.choose("Multiplication"));
   const std::string right = Child::tile(true);
   const Vec2 home = driver.middle(right);
+  const int place = driver.get(right).siblingIndex();
   const std::function<void()> interruptions[] = {[] { eventSystem().loseAll(); },
                                                  [] {
                                                    runtime().setPaused(true);
@@ -86,7 +87,7 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
                                                  }};
   for (const auto& interrupt : interruptions) {
     driver.press(home);
-    driver.moveTo({500, 300});
+    driver.moveTo(driver.middle("Top-Panel/Result"));
     EXPECT_TRUE(host().isDragObject);
     interrupt();
     driver.wait(0.3);
@@ -94,6 +95,7 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
     driver.release();
     driver.wait(0.5);
     EXPECT_NEAR((driver.middle(right) - home).length(), 0, 1);
+    EXPECT_EQ(driver.get(right).siblingIndex(), place);
   }
   child.answer(true);
   EXPECT_TRUE(child.waitForNext());
@@ -169,4 +171,24 @@ TEST_F(RoundTest, TheSliderLeavesOnlyWhenItIsPulledToItsEnd) {
   driver.release();
   driver.wait(2);
   EXPECT_EQ(top(), "MainScreen");
+}
+
+TEST_F(RoundTest, ASliderThatIsHeldWhenTheRoundGoesOnIsLetGo) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  driver.press(driver.middle("Close/Slider/Handle Slide Area/Handle"));
+  driver.wait(0.2);
+  ASSERT_TRUE(driver.find("Close/BlackBackGround"));
+  host().AutomaticNext();
+  driver.wait(0.2);
+  driver.release();
+  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_FALSE(driver.find("Close/BlackBackGround"));
+}
+
+TEST_F(RoundTest, NextStaysWhenItIsShownWhileItLeaves) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  host().DisableNextAndReplayButton();
+  driver.wait(0.1);
+  host().OnNextAndReplayButtonEnable();
+  EXPECT_TRUE(child.waitForNext());
 }

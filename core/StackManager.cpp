@@ -325,6 +325,10 @@ void StackManager::MainScreenButtonsAnimtionOnEnable() {
 }
 
 void StackManager::MainScreenButtonsAnimtionOnDisable() {
-  for (const Corner& corner : corners())
-    if (corner.element) corner.element->placement().setAnchoredPosition({corner.rest.x, -500});
+  for (const Corner& corner : corners()) {
+    if (!corner.element) continue;
+    Placement& place = corner.element->placement();
+    const float toLowerEdge = place.anchorMin().y * corner.element->parent()->placement().size().y;
+    place.setAnchoredPosition({corner.rest.x, -500 - toLowerEdge});
+  }
 }

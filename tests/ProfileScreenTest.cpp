@@ -108,3 +108,16 @@ TEST_F(ProfileScreenTest, TheMenusListScrollsToEveryChild) {
   EXPECT_EQ(preferences().text("SelectChildName"), "J") << "whom a grown-up has yet to agree to";
   EXPECT_EQ(store().CurrentActiveChildName, "K");
 }
+
+TEST_F(ProfileScreenTest, TheMenusNameComesBackToItsPlace) {
+  store().OnAddNewUser("Mia", true);
+  preferences().set("IsFirstTimeUserAdd", 1);
+  store().OnAddNewUser("Tom", true);
+  tap("AddEditUser/Panel/Close");
+  const Vec2 place = driver.middle("UserNameLogo/Name");
+  StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
+  driver.wait(1);
+  EXPECT_LT(driver.middle("UserNameLogo/Name").y, 0) << "out of sight in the meantime";
+  tap("SelectLanguagePopup/Panel/Close");
+  EXPECT_EQ(driver.middle("UserNameLogo/Name"), place);
+}

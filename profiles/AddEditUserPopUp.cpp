@@ -17,7 +17,9 @@ using namespace engine;
 
 namespace {
 constexpr int mostChildren = 20;
-constexpr float rowHeight = 80;
+constexpr float rowHeight = 80, mostRowsSeen = 4.4f;
+/// The panel's, above and below the rows.
+constexpr float margins = 206;
 constexpr Colour activeName = Colour::hex(0xC2500A), otherName = Colour::hex(0x3D2A1E);
 
 MultiUserController& store() { return *MultiUserController::Instance(); }
@@ -45,6 +47,8 @@ void AddEditUserPopUp::showChildren() {
   while (OptionSelection->childCount() > count) destroyNow(*OptionSelection->child(0));
   int row = count;
   for (const std::string& name : names) showChild(*OptionSelection->child(--row), name);
+  const float rowsSeen = std::min(static_cast<float>(count), mostRowsSeen);
+  Panel->placement().setSize({Panel->placement().size().x, margins + rowsSeen * rowHeight});
   Addbtn->setActive(count < mostChildren);
   txt_MaxLimit->setActive(count >= mostChildren);
   // A row that is tapped stays under the finger.

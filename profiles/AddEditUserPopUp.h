@@ -7,7 +7,7 @@
 class AddEditUserPopUp : public Component {
  public:
   // Of the template
-  Ref<Object> OptionSelection, HintImage, goStudentDetail, Addbtn, txt_MaxLimit, btnShare;
+  Ref<Object> Panel, OptionSelection, HintImage, goStudentDetail, Addbtn, txt_MaxLimit, btnShare;
 
   void OnAddBtnClick(Ref<Object> button);
   void OnEditClicked(Ref<Object> row);

@@ -8,6 +8,7 @@
 
 void registerProfileTypes(engine::Types& types) {
   types.add<AddEditUserPopUp>("AddEditUserPopUp")
+      .field("Panel", &AddEditUserPopUp::Panel)
       .field("OptionSelection", &AddEditUserPopUp::OptionSelection)
       .field("HintImage", &AddEditUserPopUp::HintImage)
       .field("goStudentDetail", &AddEditUserPopUp::goStudentDetail)

@@ -1,7 +1,9 @@
 #include "content/AssetDeliveryGoogleController.h"
 
+#include "core/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
@@ -49,15 +51,10 @@ std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
 
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   co_await engine::seconds(0.5);
-  const bool english = LocaleManager::Instance()->currentLocale.languageLocale == "EN";
-  const std::string last = engine::preferences().text("OtherLanguageIs");
-  CacheOrDownloadSoundAssetsCall(english || last.empty() ? std::string(englishsound_en) : last, "");
-}
-
-void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::string& assetName,
-                                                                   const std::string& countryCode) {
-  engine::log::trace("voices: ", assetName, " ", countryCode);
-  start(DownloadOrLoadSoundBundle(assetName));
+  const LocaleManager& languages = *LocaleManager::Instance();
+  if (wantedVoices_.empty())
+    CacheOrDownloadSoundAssetsCall(
+        languages.GetAssetBundleNameFromCountryCode(languages.currentLocale.languageLocale), "");
 }
 
 bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {
@@ -65,22 +62,102 @@ bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) cons
          engine::packs().isDownloaded(assetName);
 }
 
-Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string assetName) {
-  wantedVoices_ = assetName;
-  std::shared_ptr<const engine::Bundle> pack =
-      gameAssetManager ? gameAssetManager->GetAssetBundleForName(assetName) : nullptr;
-  if (!pack) {
-    const engine::Packs::Request request = engine::packs().retrieveBundle(assetName);
-    while (!request->done()) co_await engine::nextFrame();
-    pack = request->bundle();
-    if (!pack) {
-      engine::log::error("no voices from ", assetName, ": ", engine::print(request->error()));
-      co_return;
+void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
+  const std::string pack = LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(code);
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (!hasVoices(pack)) {
+    if (!engine::device::isOnline()) {
+      screens->SpawnUIScreen("NoInternetConnectionErrorPopup");
+      return;
     }
-    if (gameAssetManager && !gameAssetManager->AssetBundles().contains(assetName))
-      gameAssetManager->AddAssetBundle(assetName, pack);
+    engine::preferences().set("LocaleCodeDownloading", code);
+    downloadingProgress = 0;
+    loading = screens->SpawnUIScreen("DownloadingLanguage");
   }
-  if (assetName != wantedVoices_) co_return;
-  Current_SoundsBundle = pack;
+  engine::preferences().set("SelectedLanguageForDownload", code);
+  CacheOrDownloadSoundAssetsCall(pack, code);
+}
+
+void AssetDeliveryGoogleController::giveUpLanguage() {
+  wantedVoices_.clear();
+  engine::preferences().set("SelectedLanguageForDownload",
+                            LocaleManager::Instance()->currentLocale.languageLocale);
+}
+
+void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::string& assetName,
+                                                                   const std::string& countryCode) {
+  engine::log::trace("voices: ", assetName, " ", countryCode);
+  IsNoInternetPopupCalled = false;
+  wantedVoices_ = assetName;
+  start(DownloadOrLoadSoundBundle(assetName));
+}
+
+Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string assetName) {
+  std::shared_ptr<const engine::Bundle> voices =
+      gameAssetManager ? gameAssetManager->GetAssetBundleForName(assetName) : nullptr;
+  if (!voices) {
+    const engine::Packs::Request request = engine::packs().retrieveBundle(assetName);
+    bool hasAsked = false;
+    while (!request->done()) {
+      if (wantedVoices_ == assetName) downloadingProgress = static_cast<int>(request->progress() * 100);
+      if (request->status() == engine::PackStatus::WaitingForWifi && loading &&
+          !std::exchange(hasAsked, true))
+        askForMobileData(assetName);
+      co_await engine::nextFrame();
+    }
+    voices = request->bundle();
+    if (!voices && wantedVoices_ == assetName) fail(request->error());
+    if (!voices) co_return;
+    if (gameAssetManager && !gameAssetManager->AssetBundles().contains(assetName))
+      gameAssetManager->AddAssetBundle(assetName, voices);
+  }
+  if (wantedVoices_ == assetName) {
+    speak(assetName, voices);
+  } else if (isLanguageDownloadSkiped &&
+             assetName == LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(
+                              FirstLaunchDownloadingBundle())) {
+    // The menu offers it later.
+    engine::preferences().set("showPopupinmainmenu_" + assetName, assetName);
+    isLanguageDownloadSkiped = false;
+  }
+}
+
+void AssetDeliveryGoogleController::askForMobileData(const std::string& assetName) {
+  engine::packs().askForMobileData(engine::Action<engine::PackError, engine::MobileData>(
+      bind([this, assetName](engine::PackError, engine::MobileData answer) {
+        if (answer == engine::MobileData::Accepted || wantedVoices_ != assetName) return;
+        giveUpLanguage();
+        endWaiting();
+      })));
+}
+
+void AssetDeliveryGoogleController::speak(const std::string& assetName,
+                                          std::shared_ptr<const engine::Bundle> voices) {
+  wantedVoices_.clear();
+  Current_SoundsBundle = std::move(voices);
+  engine::Preferences& stored = engine::preferences();
+  stored.set("OtherLanguageIs", assetName);
+  const std::string code = stored.text("SelectedLanguageForDownload");
+  if (!code.empty() && LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(code) == assetName) {
+    stored.set("GameLanguageAfterDownload", code);
+    LocaleManager::Instance()->ChangeLocale(code);
+  }
+  endWaiting();
   OnDownloadAssetBundle.raise(assetName);
+}
+
+void AssetDeliveryGoogleController::fail(engine::PackError error) {
+  engine::log::error("no voices from ", wantedVoices_, ": ", engine::print(error));
+  const bool isAwaited = loading != nullptr;
+  giveUpLanguage();
+  isErrorWhileDownloadDetectedLang = isFirstLaunchDetection;
+  IsNoInternetPopupCalled = true;
+  endWaiting();
+  if (isAwaited)
+    StackManager::Instance()->SpawnUIScreen(
+        error == engine::PackError::NoStorage ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
+}
+
+void AssetDeliveryGoogleController::endWaiting() {
+  if (const Ref<Object> overlay = std::exchange(loading, nullptr)) overlay->setActive(false);
 }

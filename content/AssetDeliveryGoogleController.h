@@ -4,6 +4,7 @@
 
 #include "core/GameAssetManager.h"
 #include "core/LiveInstance.h"
+#include "engine/platform/BundleCache.h"
 
 /// Which voice pack speaks a language; the built-in text "DataFiles/LanguagesBundleNames".
 struct LanguagesBundleNames {
@@ -25,8 +26,7 @@ struct SoundsDetails {
 /// Fetches content that isn't installed with the game.
 class AssetDeliveryGoogleController : public Component, public LiveInstance<AssetDeliveryGoogleController> {
  public:
-  static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false,
-                     isEnableConnectionError = false;
+  static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
   /// The grown-up didn't want to wait for the voices; the no-internet popup has been shown meanwhile.
   static inline bool isLanguageDownloadSkiped = false, IsNoInternetPopupCalled = false;
   /// The code of the language chosen at the first start, as the list of languages spells it; "N/A" without
@@ -51,11 +51,18 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static inline Event<bool> OnZorbiRoomRevampBundleDownload;
 
   Ref<GameAssetManager> gameAssetManager;
-  /// Lies over the screen while voices arrive.
+  /// Lies over the screen while somebody waits for voices.
   Ref<Object> loading;
+  /// Of the voices on their way, in percent.
+  int downloadingProgress = 0;
 
-  /// Makes a voice pack the current one: at once when it is registered, else as soon as it has arrived. The
-  /// one asked for last wins.
+  /// The game speaks another language as soon as its voices are there: texts and voices change together, or
+  /// nothing changes.
+  void changeLanguage(const std::string& code);
+  /// Voices that still arrive are kept for another time.
+  void giveUpLanguage();
+  /// Makes a voice pack the current one, and "SelectedLanguageForDownload" the game's language if the pack
+  /// speaks it. The pack asked for last wins.
   void CacheOrDownloadSoundAssetsCall(const std::string& assetName, const std::string& countryCode);
   /// Are they on the device?
   bool hasVoices(const std::string& assetName) const;
@@ -69,6 +76,11 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   void ParseSoundsDetailsFile();
   Sequence LoadSoundBundle();
   Sequence DownloadOrLoadSoundBundle(std::string assetName);
+  void askForMobileData(const std::string& assetName);
+  void speak(const std::string& assetName, std::shared_ptr<const engine::Bundle> voices);
+  void fail(engine::PackError error);
+  void endWaiting();
 
+  /// The pack that is to become the current one.
   std::string wantedVoices_;
 };

@@ -87,6 +87,13 @@ Ref<Object> StackManager::PopScreeen() {
   return top;
 }
 
+void StackManager::RemoveScreen(Object& screen) {
+  const bool wasOnTop = PeekScreen() == &screen;
+  std::erase(GameWindowStack, Ref<Object>(screen));
+  destroy(screen);
+  if (wasOnTop) announce(true, PeekScreen());
+}
+
 Ref<Object> StackManager::PeekScreen() const {
   return GameWindowStack.empty() ? nullptr : GameWindowStack.back();
 }

@@ -29,6 +29,8 @@ class StackManager : public Singleton<StackManager> {
                             bool setUIParent = true, bool NormalCanvas = false);
   void PushScreen(Object& PushObject);
   Ref<Object> PopScreeen();
+  /// One that has ended by itself, wherever it lies; it is destroyed.
+  void RemoveScreen(Object& screen);
   Ref<Object> PeekScreen() const;
   std::string GetPeekScreenName() const;
   const PrespawedScreen* GetPrespawnedScreenData(const Ref<Object>& screenObject) const;

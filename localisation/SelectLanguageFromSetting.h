@@ -1,12 +1,12 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/Popup.h"
 #include "engine/ui/ScrollView.h"
 #include "localisation/Locale.h"
 
 /// In the parents' settings: all languages, with a mark on the present one. A tap asks for its voices, and
 /// the language changes when they are there.
-class SelectLanguageFromSetting : public Component {
+class SelectLanguageFromSetting : public Popup {
  public:
   // Of the template: the list, and what each of its entries is copied from
   Ref<Object> FlagPanel, FlagPattern;
@@ -23,6 +23,5 @@ class SelectLanguageFromSetting : public Component {
 
  private:
   void OnDownloadAssetBundle(std::string packName);
-  void OnCloseBtnEnglishSet(std::string code);
   void OnLocaleChanged(Locale locale);
 };

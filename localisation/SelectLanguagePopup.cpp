@@ -1,16 +1,15 @@
 #include "localisation/SelectLanguagePopup.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "content/DownloadingLanguage.h"
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
 #include "core/GameUIController.h"
-#include "core/PressedButton.h"
-#include "core/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/SelectNumber_locale.h"
+#include "menu/IntialHelpController.h"
 #include "parents/ShopController.h"
 
 using namespace engine;
@@ -37,21 +36,20 @@ void write(Object& parent, const char* child, const std::string& text, const Ass
 
 void SelectLanguagePopup::onActive() {
   AssetDeliveryGoogleController::OnDownloadAssetBundle.add(this, &SelectLanguagePopup::OnDownloadAssetBundle);
-  DownloadingLanguage::OnCloseBtnEnglishSet.add(this, &SelectLanguagePopup::OnCloseBtnEnglishSet);
 }
 
 void SelectLanguagePopup::onInactive() {
-  preferences().set("LanguageDetectionCompleted", 1);
   AssetDeliveryGoogleController::OnDownloadAssetBundle.remove(this,
                                                               &SelectLanguagePopup::OnDownloadAssetBundle);
-  DownloadingLanguage::OnCloseBtnEnglishSet.remove(this, &SelectLanguagePopup::OnCloseBtnEnglishSet);
+  if (world().shuttingDown()) return;
+  GameUIController::Instance()->showNLBhelp = true;
   StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
   StackManager::Instance()->MainScreenButtonsAnimtionOnEnable();
+  SelectNumber_locale::offer();
 }
 
 void SelectLanguagePopup::onFirstFrame() {
   StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
-  AssetDeliveryGoogleController::isEnableConnectionError = true;
   DeviceLanguage = preferences().text("getDeviceSystemLanguage", LocaleManager::DeviceSystemLanguage);
   if (!GameUIController::isAmazonStoreSubmission)
     detectedRegion = upperCase(ShopController::Instance()->detectedCountryCode);
@@ -64,11 +62,15 @@ void SelectLanguagePopup::onFirstFrame() {
   const bool showsBigOnes = offersDevice && !Constants::isALDScreenShown;
   btnOtherLang->setActive(showsBigOnes);
   btnEnglishLang->setActive(showsBigOnes);
-  const std::string code = offersDevice ? DeviceLanguage : languages().currentLocale.languageLocale;
-  SetSelectedItem(code);
+  SetSelectedItem(offersDevice ? DeviceLanguage : languages().currentLocale.languageLocale);
   // What is chosen, and English, can be seen at once.
   bringForward("EN");
   bringForward(upperCase(languages().currentLocale.languageLocale));
+  once(*this, "ScrollToSelectedItem", 0.6);
+}
+
+void SelectLanguagePopup::ScrollToSelectedItem() {
+  if (const Ref<Object> item = Content_Filtered->child(chosen_)) scroll->centre(*item);
 }
 
 // The list
@@ -171,13 +173,6 @@ void SelectLanguagePopup::onTranslationFeedbackButtonClicked(Ref<Object> button)
 
 // Taking a language
 
-void SelectLanguagePopup::closeIfOnTop() {
-  const Ref<StackManager> screens = StackManager::Instance();
-  if (screens->PeekScreen() == &object()) screens->OnBackButtonPressed(true);
-}
-
-void SelectLanguagePopup::OnClose() { closeIfOnTop(); }
-
 void SelectLanguagePopup::OnContinueButtonClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) applyChoice();
 }
@@ -194,45 +189,28 @@ void SelectLanguagePopup::OnBackbuttonClicked(Ref<Object> button) {
 }
 
 void SelectLanguagePopup::applyChoice() {
-  const bool isEnglish = chosen_ == "EN";
-  const std::string code = isEnglish ? "EN" : otherSelectedCode;
-  Preferences& stored = preferences();
-  stored.set("LocaleCodeDownloading", code);
-  stored.set("FirstLaunchDownloadingBundle", isFirstLaunch() ? code : "");
-  if (isFirstLaunch()) AssetDeliveryGoogleController::isEnableConnectionError = false;
-  if (isFirstLaunch() && isEnglish) {
-    stored.set("SelectedLanguageForDownload", "EN");
-    languages().ChangeLocale("EN");
-    return closeIfOnTop();
-  }
-  if (upperCase(code) == upperCase(languages().currentLocale.languageLocale)) return closeIfOnTop();
-
-  AssetDeliveryGoogleController& delivery = *AssetDeliveryGoogleController::Instance();
-  const std::string pack = languages().GetAssetBundleNameFromCountryCode(code);
-  const bool isHere = delivery.hasVoices(pack);
-  if (!isEnglish && !InternetConnectionController::Instance()->IsInternetAvailable() &&
-      (isFirstLaunch() || !isHere)) {
-    StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
+  const std::string code = chosen_ == "EN" ? "EN" : otherSelectedCode;
+  preferences().set("LocaleCodeDownloading", code);
+  preferences().set("FirstLaunchDownloadingBundle", isFirstLaunch() ? code : "");
+  if (code == languages().currentLocale.languageLocale) {
+    preferences().set("SelectedLanguageForDownload", code);
+    close(true);
+    if (isFirstLaunch()) IntialHelpController::SetPrefsForSelectLanguageFlow();
     return;
   }
-  stored.set("SelectedLanguageForDownload", code);
-  if (isFirstLaunch()) closeIfOnTop();
-  // The language changes when its voices are there.
-  delivery.CacheOrDownloadSoundAssetsCall(pack, "");
-}
-
-void SelectLanguagePopup::OnDownloadAssetBundle(std::string pack) {
-  if (isFirstLaunch()) return;
-  preferences().set("OtherLanguageIs", pack);
-  languages().ChangeLocale(preferences().text("SelectedLanguageForDownload", "EN"));
-  if (AudioManager::Instance()->IsNewLocalizationLanguage()) {
-    preferences().set("NumberLocalizeHelpDisplayed", 0);
-    preferences().set("isGameplayLocalize", "false");
+  if (isFirstLaunch()) {
+    if (!InternetConnectionController::Instance()->IsInternetAvailable()) {
+      StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
+      return;
+    }
+    close(true);
   }
-  closeIfOnTop();
+  AssetDeliveryGoogleController::Instance()->changeLanguage(code);
 }
 
-void SelectLanguagePopup::OnCloseBtnEnglishSet(std::string) {
-  const bool hasVoices = !preferences().text("OtherLanguageIs").empty();
-  languages().ChangeLocale(hasVoices ? preferences().text("GameLanguageAfterDownload", "EN") : "EN");
+void SelectLanguagePopup::OnDownloadAssetBundle(std::string) {
+  // Others come from the start of the game.
+  if (isFirstLaunch() || upperCase(languages().currentLocale.languageLocale) != chosen_) return;
+  SelectNumber_locale::askAnew();
+  close(true);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/Popup.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "localisation/Locale.h"
@@ -8,7 +8,7 @@
 /// The list of languages to choose from: first those that are spoken in the device's country, then all
 /// others. A tap shows how the screen reads in that language, and Continue takes it. On the very first launch
 /// leaving in any other way continues in English.
-class SelectLanguagePopup : public Component {
+class SelectLanguagePopup : public Popup {
  public:
   // Of the template
   Ref<Object> Content_Filtered, Content_All, ScrollContent, CloneObject;
@@ -27,7 +27,10 @@ class SelectLanguagePopup : public Component {
   void OnScrollValueChanged();
   /// The device's back key on the very first launch.
   void OnBackButton();
-  void OnClose();  // called by name
+
+  // Called by name
+  void OnClose() { close(true); }
+  void ScrollToSelectedItem();
 
  protected:
   void onActive() override;
@@ -42,9 +45,7 @@ class SelectLanguagePopup : public Component {
   void mark(Object& grid, const std::string& code) const;
   void bringForward(const std::string& code) const;
   void applyChoice();
-  void closeIfOnTop();
   void OnDownloadAssetBundle(std::string pack);
-  void OnCloseBtnEnglishSet(std::string code);
 
   std::string DeviceLanguage, detectedRegion;
   /// "EN" or another code.

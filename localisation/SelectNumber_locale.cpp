@@ -1,8 +1,5 @@
 #include "localisation/SelectNumber_locale.h"
 
-#include "core/GameUIController.h"
-#include "core/PressedButton.h"
-#include "core/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/ArabicLanguageController.h"
@@ -42,4 +39,16 @@ void SelectNumber_locale::OnNumberLocalizeButtonClick(Ref<Object> option) {
 void SelectNumber_locale::onCloseButtonClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) engine::once(*this, "closePopup", 0.2);
 }
-void SelectNumber_locale::closePopup() { StackManager::Instance()->OnBackButtonPressed(true); }
+
+void SelectNumber_locale::askAnew() {
+  if (!AudioManager::Instance()->IsNewLocalizationLanguage()) return;
+  engine::preferences().set("NumberLocalizeHelpDisplayed", 0);
+  engine::preferences().set("isGameplayLocalize", "false");
+}
+
+void SelectNumber_locale::offer() {
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (AudioManager::Instance()->IsNewLocalizationLanguage() && screens->GetPeekScreenName() == "MainScreen" &&
+      engine::preferences().number("NumberLocalizeHelpDisplayed", 0) == 0)
+    screens->SpawnUIScreen("SelectNumber_locale");
+}

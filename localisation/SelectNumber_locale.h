@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/Popup.h"
 #include "engine/ui/Text.h"
 
 /// Shall numbers in the game be written in the language's own digits, or in Western ones?
-class SelectNumber_locale : public Component {
+class SelectNumber_locale : public Popup {
  public:
   // Of the template: the marks of both options, and the samples of digits
   Ref<Object> btn_1, btn_2;
@@ -12,7 +12,12 @@ class SelectNumber_locale : public Component {
 
   void OnNumberLocalizeButtonClick(Ref<Object> option);
   void onCloseButtonClick(Ref<Object> button);
-  void closePopup();  // called by name
+  void closePopup() { close(true); }  // called by name
+
+  /// Opens it over the menu once for a language that has digits of its own.
+  static void offer();
+  /// Another language has been chosen.
+  static void askAnew();
 
  protected:
   void onActive() override;

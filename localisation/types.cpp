@@ -95,7 +95,8 @@ void registerLocalisationTypes(engine::Types& types) {
       .operation("onTranslationFeedbackButtonClicked",
                  &SelectLanguagePopup::onTranslationFeedbackButtonClicked)
       .operation("OnScrollValueChanged", &SelectLanguagePopup::OnScrollValueChanged)
-      .operation("OnClose", &SelectLanguagePopup::OnClose);
+      .operation("OnClose", &SelectLanguagePopup::OnClose)
+      .operation("ScrollToSelectedItem", &SelectLanguagePopup::ScrollToSelectedItem);
   types.add<SelectNumber_locale>("SelectNumber_locale")
       .field("btn_1", &SelectNumber_locale::btn_1)
       .field("btn_2", &SelectNumber_locale::btn_2)

@@ -21,6 +21,11 @@ void MainScreenUserPopup::onFirstFrame() {
   LoadUserName();
 }
 
+void MainScreenUserPopup::onFrame() {
+  // The list closes by itself at a press elsewhere, and when the one who plays is picked again.
+  if (DropDownBtn && Img_BlackBG->activeSelf() && !DropDownBtn->isOpen()) CloseDropDown();
+}
+
 void MainScreenUserPopup::onInactive() {
   MultiUserController::onCurrentChildChange.remove(this, &MainScreenUserPopup::LoadUserName);
 }
@@ -40,8 +45,12 @@ void MainScreenUserPopup::LoadUserName() {
   DropDownBtn->setValue(0);
 }
 
+// The list itself has opened or closed by now.
 void MainScreenUserPopup::OnPointerClickClick() {
-  if (!InputController::canInput()) return;
+  if (!InputController::canInput()) {
+    if (!Img_BlackBG->activeSelf()) DropDownBtn->close();
+    return;
+  }
   if (Img_BlackBG->activeSelf()) return CloseDropDown();
   Img_BlackBG->setActive(true);
   AudioManager::Instance()->PlayButtonClickSound();

@@ -22,6 +22,7 @@ class MainScreenUserPopup : public Component, public LiveInstance<MainScreenUser
  protected:
   void onActive() override;
   void onFirstFrame() override;
+  void onFrame() override;
   void onInactive() override;
 
  private:

@@ -75,7 +75,7 @@ void EditUserDetails::onFirstFrame() {
 }
 
 bool EditUserDetails::take(const std::string& name) {
-  if (name == currentChildName) return true;
+  if (name == currentChildName && !isUpdateText) return true;
   if (store().IsStudentAddAlready(name)) return false;
   store().OnEditUserDetails(name, currentChildName);
   return true;

@@ -41,10 +41,15 @@ class EditUserDetails : public UserNamePopup {
   /// Its row in the list, set by whoever opens the screen.
   Ref<Object> currentSelectObject;
 
+  void OnInputFieldText() { isUpdateText = true; }
+
  protected:
   void onFirstFrame() override;
   bool take(const std::string& name) override;
+  void tryAgain() override { isUpdateText = false; }
 
  private:
   std::string currentChildName;
+  /// Somebody has written in it: then even the old name counts as taken.
+  bool isUpdateText = false;
 };

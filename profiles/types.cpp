@@ -49,5 +49,7 @@ void registerProfileTypes(engine::Types& types) {
       .operation("ToastAlreadyAddText", &UserNamePopup::ToastAlreadyAddText)
       .operation("onClose", &UserNamePopup::onClose);
   types.add<AddUserPopupScript>("AddUserPopupScript").inherit<UserNamePopup>();
-  types.add<EditUserDetails>("EditUserDetails").inherit<UserNamePopup>();
+  types.add<EditUserDetails>("EditUserDetails")
+      .inherit<UserNamePopup>()
+      .operation("OnInputFieldText", &EditUserDetails::OnInputFieldText);
 }

@@ -5,6 +5,8 @@
 #include "core/InputController.h"
 #include "core/StackManager.h"
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DropDown.h"
 #include "engine/ui/Toggle.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Driver.h"
@@ -120,4 +122,50 @@ TEST_F(ProfileScreenTest, TheMenusNameComesBackToItsPlace) {
   EXPECT_LT(driver.middle("UserNameLogo/Name").y, 0) << "out of sight in the meantime";
   tap("SelectLanguagePopup/Panel/Close");
   EXPECT_EQ(driver.middle("UserNameLogo/Name"), place);
+}
+
+TEST_F(ProfileScreenTest, NamesThatCannotBe) {
+  const auto canConfirm = [this] { return driver.get("Panel/Confirm").get<Button>()->interactable(); };
+  tap("Panel/Add");
+  EXPECT_FALSE(canConfirm());
+  write("   ");
+  EXPECT_FALSE(canConfirm());
+  for (const char* name : {"child 1", "CHILD 1 ", "userdata"}) {
+    write(name);
+    driver.tap("Panel/Confirm");
+    driver.wait(0.5);
+    EXPECT_TRUE(driver.find("AddUserDetails/Panel/Taken")) << name;
+    driver.wait(1);
+  }
+  tap("AddUserDetails/Panel/Close");
+  tap("Child 1/btn_EditStudentName");
+  write("Child 1");
+  tap("Panel/Confirm");
+  EXPECT_EQ(top(), "EditUserDetails") << "written anew, the child's own name is taken too";
+  tap("Panel/Confirm");
+  EXPECT_EQ(top(), "AddEditUser") << "nothing was changed this time";
+  EXPECT_EQ(rows(), Names{"Child 1*"});
+}
+
+TEST_F(ProfileScreenTest, TheMenuDarkensOnlyWhileItsListIsOpen) {
+  store().OnAddNewUser("Mia", true);
+  preferences().set("IsFirstTimeUserAdd", 1);
+  store().OnAddNewUser("Tom", true);
+  tap("AddEditUser/Panel/Close");
+  const DropDown& names = *driver.get("UserNameLogo/Name").get<DropDown>();
+  const std::function<void()> ways[] = {
+      [this] { driver.tap("Item 0: Tom"); }, [this] { driver.key(Key::Escape); },
+      [this] { driver.tap("UserNameLogo/Name"); }, [this] { driver.tap("Img-BlackBG"); }};
+  for (const auto& close : ways) {
+    tap("UserNameLogo/Name");
+    EXPECT_TRUE(names.isOpen() && driver.find("Img-BlackBG"));
+    close();
+    driver.wait(1);
+    EXPECT_FALSE(names.isOpen() || driver.find("Img-BlackBG"));
+    EXPECT_EQ(top(), "MainScreen");
+  }
+  InputController::Instance()->DisableInputForDelay(1);
+  tap("UserNameLogo/Name");
+  EXPECT_FALSE(names.isOpen()) << "the gate is shut";
+  EXPECT_EQ(preferences().text("SelectChildName"), "");
 }

@@ -202,7 +202,7 @@ TEST_F(ScreenTest, TheBackKeyAsksSomeScreensFirst) {
   EXPECT_EQ(top(), "MainScreen");
   stack().SpawnUIScreen("DownloadingLanguage")->add<DownloadingLanguage>();
   pressBack();
-  EXPECT_EQ(top(), "DownloadingLanguage");  // closes itself
+  EXPECT_EQ(top(), "MainScreen");
 }
 
 TEST_F(ScreenTest, HelpThatComesIntoViewAgainTakesTheBackKey) {

@@ -105,6 +105,12 @@ void ScrollView::place(Axis axis, float position) {
   move(axis, before.*axis - std::clamp(position, 0.f, 1.f) * all);
 }
 
+void ScrollView::centre(const Object& part) {
+  const Vec2 all = hidden(), way = part.placement().boundsIn(view()).center() - view().rect().center();
+  if (all.x > 0) setHorizontalPosition(position().x + way.x / all.x);
+  if (all.y > 0) setVerticalPosition(position().y + way.y / all.y);
+}
+
 void ScrollView::move(Axis axis, float way) {
   if (way == 0) return;
   Vec2 place = content->placement().anchoredPosition();

@@ -26,6 +26,8 @@ class ScrollView : public Component,
   float verticalPosition() const { return position().y; }
   void setHorizontalPosition(float x) { place(&Vec2::x, x); }
   void setVerticalPosition(float y) { place(&Vec2::y, y); }
+  /// Brings a part of the content to the middle, as far as the ends allow.
+  void centre(const Object& part);
   void stopMotion() { velocity_ = {}; }
 
   bool horizontal = true, vertical = true;

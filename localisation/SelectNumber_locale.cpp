@@ -6,12 +6,20 @@
 #include "localisation/LocaleManager.h"
 
 void SelectNumber_locale::onActive() {
+  LocaleManager::OnLocaleChangedEvent.add(this, &SelectNumber_locale::showSamples);
+  showSamples(LocaleManager::Instance()->currentLocale);
+  showChoice();
+}
+
+void SelectNumber_locale::onInactive() {
+  LocaleManager::OnLocaleChangedEvent.remove(this, &SelectNumber_locale::showSamples);
+}
+
+void SelectNumber_locale::showSamples(Locale) {
   for (const Ref<engine::Text>& sample : NumList) {
-    sample->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
-        sample->string(), sample->object(), 0, false, true));
+    ArabicLanguageController::Instance()->SetTablenamelocalization(*sample, true);
     LocaleManager::Instance()->ChangeFontForText(*sample);
   }
-  showChoice();
 }
 
 void SelectNumber_locale::onFirstFrame() { engine::preferences().set("NumberLocalizeHelpDisplayed", 1); }

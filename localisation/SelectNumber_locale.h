@@ -2,6 +2,7 @@
 
 #include "core/Popup.h"
 #include "engine/ui/Text.h"
+#include "localisation/Locale.h"
 
 /// Shall numbers in the game be written in the language's own digits, or in Western ones?
 class SelectNumber_locale : public Popup {
@@ -22,8 +23,10 @@ class SelectNumber_locale : public Popup {
  protected:
   void onActive() override;
   void onFirstFrame() override;
+  void onInactive() override;
 
  private:
   void showChoice();
+  void showSamples(Locale locale);
   Ref<Object> previousObj;
 };

@@ -13,6 +13,7 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayClose.h"
 #include "gameplay/GamePlaySounds.h"
@@ -247,12 +248,7 @@ void GamePlayUI::EnableCloseButton() {
 }
 
 void GamePlayUI::DisableCloseButton() { gameplayCloseTransform->setActive(false); }
-
-void GamePlayUI::DisableCloseSlider() {
-  gameplayCloseTransform->child("Slider")->setActive(false);
-  // It may be held at this moment.
-  if (const Ref<GamePlayClose> close = GamePlayClose::Instance()) close->ResetSlider();
-}
+void GamePlayUI::DisableCloseSlider() { gameplayCloseTransform->child("Slider")->setActive(false); }
 
 bool GamePlayUI::OnBackButton() {
   if (ExitToast->enabled() || IsSliderCall) return true;
@@ -318,6 +314,8 @@ void GamePlayUI::DisableNextAndReplayButton() {
 
 void GamePlayUI::OnNextButtonPressed(Ref<Object> pressed) {
   if (!InputController::canInput()) return;
+  // Another finger may still hold a tile or the slider.
+  eventSystem().loseAll();
   const Ref<Object> picture = nextButtonTransform->child(0);
   killTweens(*picture);
   picture->placement().setScale(1);

@@ -15,7 +15,7 @@
 class GamePlayUI : public Component, public LiveInstance<GamePlayUI> {
  public:
   static inline Event<> OnGameStartEvent, OnNextClickedEvent, OnReplayClickedEvent;
-  /// In the middle of the way to the next background; the first one to hear it starts its own music.
+  /// Halfway to the next background: whoever comes starts its own music.
   static inline Event<> onMusicChangeEvent;
   /// How many digits the answer of the keypad quiz has.
   static inline Event<int> OnResultChangedEvent;

@@ -35,9 +35,6 @@ void GameUIController::onCreate() {
 }
 
 void GameUIController::onFirstFrame() {
-  delayForStartHelpHint = 10;
-  gameMode = 1;
-  displayAnswerInMode = 4;
   for (const char* session : {"Mode_1_Display_Session", "Mode_1_MathMunchies_Display_Session",
                               "Mode_2_Display_Session", "Mode_4_Display_Session"})
     preferences().set(session, 0);

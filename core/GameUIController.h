@@ -56,7 +56,7 @@ class GameUIController : public Singleton<GameUIController> {
   // The mode that is being played
   int gameMode = 1;
   std::string gameModeName;
-  int displayAnswerInMode = 3;
+  int displayAnswerInMode = 4;
   int SetCurrentLearnTimesTable = 0, firstTableNumber = 0, CurrentTimeTableNumber = 0;
   std::vector<int> lstCurrentTimesTables, lstFlowerDisplayOption;
   MultiplicationChart selectedMultiplicationChart = MultiplicationChart::Chart_5x5;

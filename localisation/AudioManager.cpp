@@ -90,11 +90,13 @@ NumberMergeType mergeTypeOf(std::string_view language) {
 }
 
 /// Some numbers run together or sound like another one when they are put together: Italian drops a vowel,
-/// Vietnamese five changes, and "one hundred five" is 150 in Chinese and Vietnamese.
+/// Vietnamese one and five change, "one hundred five" is 150 in Chinese and Vietnamese, and a Chinese ten is
+/// "one ten" after a hundred.
 bool isOneWord(int number, std::string_view language) {
-  const int unit = number % 10;
-  if (number < 100) return (language == "VI" && unit == 5) || (language == "IT" && (unit == 1 || unit == 8));
-  return number % 100 < 10 && unit > 0 && among(language, {"VI", "ZHSI", "ZHTR"});
+  const int unit = number % 10, rest = number % 100;
+  if (number < 100)
+    return (language == "VI" && (unit == 1 || unit == 5)) || (language == "IT" && (unit == 1 || unit == 8));
+  return rest > 0 && ((language == "VI" && rest < 10) || (among(language, {"ZHSI", "ZHTR"}) && rest < 20));
 }
 
 /// 51 to 99, from the tens and the unit.

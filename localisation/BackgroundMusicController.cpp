@@ -49,7 +49,7 @@ Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track
   fade(0.3f, how.down);
   co_await engine::seconds(how.wait);
   BackgroundSource->setClip(track);
-  BackgroundSource->play();
+  if (AudioManager::Instance()->MusicStatus) BackgroundSource->play();  // it may have been switched off since
   fade(1, 1.3);
 }
 

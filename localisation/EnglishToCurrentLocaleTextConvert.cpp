@@ -49,6 +49,4 @@ void EnglishToCurrentLocaleTextConvert::mainscreennumberchange() {
   }
   thisText->setString(shown);
   thisText->setBold(true);
-  if (language.languageLocale == "TA" && requiredFontSize > 0)
-    thisText->setLargest(static_cast<float>(requiredFontSize));
 }

@@ -7,11 +7,6 @@
 /// On a fixed number or equation of the menu: it follows the language and the parents' choice of digits.
 class EnglishToCurrentLocaleTextConvert : public Component {
  public:
-  /// "12 x 5 = 60" and not a single number.
-  bool isFullEquation = false;
-  /// In Tamil, numbers are long words: how large they may become. 0 leaves it.
-  int requiredFontSize = 0;
-
   void mainscreennumberchange();
 
  protected:

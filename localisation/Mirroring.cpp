@@ -79,7 +79,7 @@ void Mirror::onActive() {
 void Mirror::onInactive() { ArabicLanguageController::LanguageChange.remove(this, &Mirror::ChangeDirection); }
 
 void Mirror::ChangeDirection() {
-  if (std::exchange(IsDirectionChange, isArabic()) != IsDirectionChange) turn();
+  if (std::exchange(IsDirectionChange, isArabic()) != isArabic()) turn();
 }
 
 void Mirror::turnRound(Object& element) {

@@ -50,7 +50,8 @@ void SelectLanguagePopup::onInactive() {
 
 void SelectLanguagePopup::onFirstFrame() {
   StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
-  DeviceLanguage = preferences().text("getDeviceSystemLanguage", LocaleManager::DeviceSystemLanguage);
+  const std::string DeviceLanguage =
+      preferences().text("getDeviceSystemLanguage", LocaleManager::DeviceSystemLanguage);
   if (!GameUIController::isAmazonStoreSubmission)
     detectedRegion = upperCase(ShopController::Instance()->detectedCountryCode);
   AssetDeliveryGoogleController::isFirstLaunchDetection =
@@ -163,7 +164,7 @@ void SelectLanguagePopup::OnButtonEnglishLangClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) SetSelectedItem("EN");
 }
 void SelectLanguagePopup::OnButtonOtherLangClick(Ref<Object> button) {
-  if (pressed(button, 0.5f)) SetSelectedItem(DeviceLanguage);
+  if (pressed(button, 0.5f)) SetSelectedItem(otherSelectedCode);
 }
 void SelectLanguagePopup::onTranslationFeedbackButtonClicked(Ref<Object> button) {
   if (!pressed(button, 1.5f)) return;

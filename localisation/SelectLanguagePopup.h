@@ -47,7 +47,7 @@ class SelectLanguagePopup : public Popup {
   void applyChoice();
   void OnDownloadAssetBundle(std::string pack);
 
-  std::string DeviceLanguage, detectedRegion;
+  std::string detectedRegion;
   /// "EN" or another code.
   std::string chosen_ = "EN", otherSelectedCode;
 };

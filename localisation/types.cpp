@@ -42,9 +42,7 @@ void registerLocalisationTypes(engine::Types& types) {
       .field("LevelCompleted", &BackgroundMusicController::LevelCompleted)
       .operation("StartBackground", &BackgroundMusicController::StartBackground);
   types.add<ArabicLanguageController>("ArabicLanguageController");
-  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert")
-      .field("isFullEquation", &EnglishToCurrentLocaleTextConvert::isFullEquation)
-      .field("requiredFontSize", &EnglishToCurrentLocaleTextConvert::requiredFontSize);
+  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert");
   types.add<numberTextEngllishValue>("numberTextEngllishValue");
   types.add<NumberdigitLangChange>("NumberdigitLangChange")
       .operation("OnButtonClick", &NumberdigitLangChange::OnButtonClick);

@@ -104,6 +104,7 @@ TEST_F(VoiceTest, NumbersArePutTogetherAsTheLanguageDoes) {
       {"RO", 93, "90 three_plus"},
       {"FA", 93, "90 three_plus"},
       {"RU", 151, "hundred_plus 50 1"},
+      {"VI", 71, "71"},
       {"VI", 75, "75"},
       {"VI", 76, "70 6"},
       {"VI", 175, "hundred_plus 75"},
@@ -113,7 +114,8 @@ TEST_F(VoiceTest, NumbersArePutTogetherAsTheLanguageDoes) {
       // Put together, one hundred and five would be 150.
       {"ZHSI", 105, "105"},
       {"VI", 205, "205"},
-      {"ZHTR", 115, "hundred_plus 15"},
+      {"ZHTR", 115, "115"},
+      {"ZHTR", 220, "two_hundred_plus 20"},
       {"JA", 7, ""},
       {"IW", 120, ""},
   };
@@ -228,6 +230,12 @@ TEST_F(VoiceTest, MusicFadesFromOneTrackToTheNext) {
     EXPECT_EQ(playing.clip(), before) << name << " with music off";
     EXPECT_EQ(playing.volume(), 1) << name << " with music off";
     audio->MusicStatus = true;
+
+    begin(before);
+    audio->SetMusicStatus(false);
+    play(2);
+    EXPECT_FALSE(playing.isPlaying()) << name << ", switched off in the meantime";
+    audio->SetMusicStatus(true);
   }
 }
 

@@ -229,7 +229,8 @@ TEST_F(LanguageScreensTest, ALanguageWithItsOwnDigitsAsksForThemOnce) {
   driver.wait(0.5);
   tap("Flags/BN");
   EXPECT_TRUE(waitFor([] { return speaks("BN") && top() == "SelectNumber_locale"; })) << top();
-  EXPECT_EQ(driver.get("SelectNumber_locale/Panel/Own/Text").get<Text>()->string(), "১ ২ ৩");
+  const Ref<Text> sample = driver.get("SelectNumber_locale/Panel/Own/Text").get<Text>();
+  EXPECT_TRUE(waitFor([&] { return sample->string() == "১ ২ ৩"; })) << sample->string();  // texts come later
   EXPECT_FALSE(GameUIController::isGameplayLocalize());
   tap("SelectNumber_locale/Panel/Own");
   EXPECT_TRUE(GameUIController::isGameplayLocalize());

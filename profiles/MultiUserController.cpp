@@ -304,7 +304,7 @@ void MultiUserController::OnEditUserDetails(const std::string& newName, const st
     return;
   }
   finishRenames();
-  if (wasActive) SetCurrentActiveChild(newName, true);
+  if (wasActive) SetCurrentActiveChild(entry.attribute("Name").value(), true);
   onCurrentChildChange.raise();
 }
 
@@ -312,11 +312,15 @@ void MultiUserController::finishRenames() {
   for (pugi::xml_node entry : rootOf(xdoc_allUserData)) {
     const std::string from = entry.attribute("FormerName").value(), to = entry.attribute("Name").value();
     if (!entry.remove_attribute("FormerName")) continue;
-    XMLParser::moveFile(fileOf(from), fileOf(to));
-    XMLParser::moveFile(from + QuestionGenerator::fileEnding, to + QuestionGenerator::fileEnding);
-    if (auto waiting = waiting_.extract(fileOf(from))) {
-      waiting.key() = fileOf(to);
-      waiting_.insert(std::move(waiting));
+    if (!XMLParser::moveFile(fileOf(from), fileOf(to))) {
+      // The child keeps its name rather than lose its file.
+      entry.attribute("Name") = from.c_str();
+    } else {
+      (void)XMLParser::moveFile(from + QuestionGenerator::fileEnding, to + QuestionGenerator::fileEnding);
+      if (auto waiting = waiting_.extract(fileOf(from))) {
+        waiting.key() = fileOf(to);
+        waiting_.insert(std::move(waiting));
+      }
     }
     SaveAllChildDataXML();
   }

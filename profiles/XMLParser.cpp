@@ -115,12 +115,12 @@ bool XMLParser::SaveXMLToPath(const pugi::xml_document& document, const std::str
   return saved;
 }
 
-void XMLParser::moveFile(const std::string& from, const std::string& to) {
-  if (!dataFolder().exists(from)) return;
+bool XMLParser::moveFile(const std::string& from, const std::string& to) {
+  if (!dataFolder().exists(from)) return true;
   // What another file has left beside the new name must not be taken for this one's.
   for (const char* kind : {previous, damaged})
     if (!dataFolder().move(from + kind, to + kind)) dataFolder().remove(to + kind);
-  (void)dataFolder().move(from, to);
+  return dataFolder().move(from, to);
 }
 
 void XMLParser::deleteFile(const std::string& path, FileLocation location) {

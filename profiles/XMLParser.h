@@ -31,8 +31,8 @@ void setAside(const std::string& fileName);
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
 [[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
                                  const std::string& directoryName, bool doEncrypt);
-/// Replaces what has the new name.
-void moveFile(const std::string& from, const std::string& to);
+/// Replaces what has the new name. False when the file can't have that name.
+[[nodiscard]] bool moveFile(const std::string& from, const std::string& to);
 void deleteFile(const std::string& path, FileLocation location);
 
 }  // namespace XMLParser

@@ -160,6 +160,10 @@ TEST_F(ProfileTest, ChildrenComeGoAndChangeTheirNames) {
   EXPECT_EQ(dataFolder().read("Mia B_Difficulties.xml"), "hard");
   EXPECT_TRUE(dataFolder().exists("Mia B.xml.previous"));
   EXPECT_FALSE(dataFolder().exists("Mia.xml") || dataFolder().exists("Mia.xml.previous"));
+  store.OnEditUserDetails(std::string(300, 'x'), "Mia B");
+  EXPECT_EQ(std::exchange(told, ""), "lcvc");
+  EXPECT_EQ(store.CurrentActiveChildName, "Mia B") << "no file can have such a name";
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
   store.OnEditUserDetails("Tim", "Tom");
   store.OnEditUserDetails("Tim", "Tim");
   EXPECT_EQ(std::exchange(told, ""), "c");

@@ -16,6 +16,7 @@ std::vector<Budget> engineBudgets();
 std::vector<Budget> profileBudgets();
 std::vector<Budget> screenBudgets();
 std::vector<Budget> roundBudgets();
+std::vector<Budget> languageBudgets();
 
 /// Plays fifty rounds and prints how much memory they took.
 void playRounds();

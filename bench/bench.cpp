@@ -41,7 +41,8 @@ int main(int count, char** arguments) {
   }
   bool allOk = true;
   std::vector<Budget> budgets;
-  for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets(), roundBudgets()})
+  for (const auto& part :
+       {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   for (const Budget& budget : budgets) {
     const double figure = budget.measure();

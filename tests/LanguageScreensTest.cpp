@@ -224,6 +224,29 @@ TEST_F(LanguageScreensTest, TheFirstLaunchEndsInALanguage) {
   EXPECT_EQ(top(), "MainScreen");
 }
 
+TEST_F(LanguageScreensTest, ASlowFirstLaunchGoesOnInEnglish) {
+  preferences().set("LanguageDetectionCompleted", 0);
+  preferences().set("getDeviceSystemLanguage", "DE");
+  StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
+  driver.wait(1);
+  packs.hold();
+  tap("SelectLanguagePopup/Panel/Continue");
+  driver.wait(11);
+  EXPECT_EQ(top(), "SlowInternetConnectionErrorPopup");
+  tap("Buttons/Wait");
+  driver.wait(1);
+  EXPECT_EQ(top(), "DownloadingLanguage");
+  driver.wait(10);
+  EXPECT_EQ(top(), "SlowInternetConnectionErrorPopup");
+  tap("Buttons/Skip");
+  driver.wait(1);
+  EXPECT_EQ(top(), "MainScreen");
+  packs.letThrough();
+  EXPECT_TRUE(waitFor([] { return preferences().text("showPopupinmainmenu_sound_de") == "sound_de"; }))
+      << "the menu may offer it later";
+  EXPECT_TRUE(speaks("EN"));
+}
+
 TEST_F(LanguageScreensTest, ALanguageWithItsOwnDigitsAsksForThemOnce) {
   StackManager::Instance()->SpawnUIScreen("SelectLanguageFromSetting");
   driver.wait(0.5);

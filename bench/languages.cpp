@@ -12,15 +12,24 @@ using namespace engine;
 
 namespace {
 
-/// The menu and the list of languages over it change from one script to the next, each for the first time. In
+/// The list of children over the menu changes from one script to the next, each for the first time. In
 /// milliseconds: from the call until the new texts have been drawn, and the longest frame on the way.
 struct Changes {
-  double untilShown = 0, longestFrame = 0;
+  double untilShown = 0, longestFrame = 0, opening = 0;
 
   Changes() {
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Driver driver(gameSetup(), 1 / 60.0, Driver::Draws::EveryFrame);
     if (!Child(driver).waitForMenu()) throw std::runtime_error("the menu doesn't come");
+    double last = threadTime();
+    StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
+    for (int frame = 0; frame < 60; ++frame) {
+      runtime().frame(1 / 60.0);
+      opening = std::max(opening, (threadTime() - last) * 1000);
+      last = threadTime();
+    }
+    StackManager::Instance()->OnBackButtonPressed(true);
+    driver.wait(1);
     StackManager::Instance()->SpawnUIScreen("AddEditUser");
     driver.wait(1);
     for (const char* code : {"DE", "HI", "AR", "RU", "TA", "TH", "MY", "JA", "ZHsi", "KO", "EN"}) {
@@ -58,5 +67,6 @@ const Changes& changes() {
 
 std::vector<Budget> languageBudgets() {
   return {{"new_language_until_its_texts_show_ms", 150, [] { return changes().untilShown; }},
-          {"longest_frame_of_a_new_language_ms", 33, [] { return changes().longestFrame; }}};
+          {"longest_frame_of_a_new_language_ms", 33, [] { return changes().longestFrame; }},
+          {"opening_the_list_of_languages_ms", 33, [] { return changes().opening; }}};
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/SelectNumber_locale.h"
+#include "localisation/ShowButtons.h"
 
 using namespace engine;
 
@@ -18,7 +19,6 @@ void SelectLanguageFromSetting::onCreate() {
     title->setString(locale.languageTitle);
     if (locale.LanguageFont) title->setFont(locale.LanguageFont);
     flag->child("Text_Sub")->get<Text>()->setString("(" + locale.languageName + ")");
-    flag->setActive(true);
   }
 }
 
@@ -27,7 +27,8 @@ void SelectLanguageFromSetting::onActive() {
                                                            &SelectLanguageFromSetting::OnDownloadAssetBundle);
   LocaleManager::OnLocaleChangedEvent.add(this, &SelectLanguageFromSetting::OnLocaleChanged);
   OnLocaleChanged(LocaleManager::Instance()->currentLocale);
-  once(*this, "ScrollToSelectedItem", 0.2);
+  start(showButtons(FlagPanel->children()));
+  once(*this, "ScrollToSelectedItem", 0.4);
 }
 
 void SelectLanguageFromSetting::onInactive() {

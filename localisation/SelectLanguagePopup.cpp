@@ -9,6 +9,7 @@
 #include "engine/time/DelayedCalls.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/SelectNumber_locale.h"
+#include "localisation/ShowButtons.h"
 #include "menu/IntialHelpController.h"
 #include "parents/ShopController.h"
 
@@ -67,6 +68,9 @@ void SelectLanguagePopup::onFirstFrame() {
   // What is chosen, and English, can be seen at once.
   bringForward("EN");
   bringForward(upperCase(languages().currentLocale.languageLocale));
+  std::vector<Ref<Object>> items = Content_Filtered->children();
+  for (const Ref<Object>& item : Content_All->children()) items.push_back(item);
+  start(showButtons(std::move(items)));
   once(*this, "ScrollToSelectedItem", 0.6);
 }
 
@@ -98,7 +102,6 @@ void SelectLanguagePopup::GenerateLanguageBlock(const Locale& locale, Object& gr
   item->setName(upperCase(locale.languageLocale));
   write(*item, "Text_Main", locale.languageTitle, locale.LanguageFont);
   write(*item, "Text_Sub", "(" + locale.languageName + ")");
-  item->setActive(true);
 }
 
 void SelectLanguagePopup::bringForward(const std::string& code) const {

@@ -14,8 +14,8 @@ namespace builder {
 
 namespace {
 
-/// Larger textures aren't sure to work everywhere; in layout units of the densest page.
-constexpr int largestPage = 1364;
+/// In layout units. Longer sides don't work everywhere; a larger texture takes a frame too long to make.
+constexpr int longestSide = 2048, largestArea = 1'200'000;
 constexpr int gap = 2;
 
 struct WholeBox {
@@ -127,11 +127,11 @@ struct Page {
   std::vector<Piece> pieces;
 };
 
-/// Places as many boxes as fit on a page of that width and tells how much of it they use.
-WholeBox arrange(std::vector<stbrp_rect>& boxes, int width) {
+/// Places as many boxes as fit on a page of that size and tells how much of it they use.
+WholeBox arrange(std::vector<stbrp_rect>& boxes, int width, int height) {
   std::vector<stbrp_node> nodes(static_cast<std::size_t>(width + gap));
   stbrp_context context;
-  stbrp_init_target(&context, width + gap, largestPage + gap, nodes.data(), width + gap);
+  stbrp_init_target(&context, width + gap, height + gap, nodes.data(), width + gap);
   stbrp_pack_rects(&context, boxes.data(), static_cast<int>(boxes.size()));
   WholeBox used;
   for (const stbrp_rect& box : boxes) {
@@ -142,24 +142,28 @@ WholeBox arrange(std::vector<stbrp_rect>& boxes, int width) {
   return used;
 }
 
-/// Takes what fits on one page out of `pieces`, on the smallest page that holds all, or else on a full one.
+/// Takes as much as fits on one page out of `pieces`, on the smallest page that holds it.
 Page takePage(std::vector<Piece>& pieces) {
   std::vector<stbrp_rect> boxes;
-  int widest = 0;
+  int widest = 0, highest = 0;
   for (std::size_t i = 0; i < pieces.size(); ++i) {
     const WholeBox& kept = pieces[i].kept;
     boxes.push_back({static_cast<int>(i), kept.width + gap, kept.height + gap, 0, 0, 0});
     widest = std::max(widest, kept.width);
+    highest = std::max(highest, kept.height);
   }
-  const int limit = std::max(widest, largestPage);
+  const int limit = std::max(widest, std::min(longestSide, largestArea / highest));
   std::vector<stbrp_rect> best;
+  int most = 0;
   Page page;
   for (int width = widest; width <= limit; width += std::clamp(limit - width, 1, 8)) {
-    const WholeBox used = arrange(boxes, width);
-    const bool all =
-        std::all_of(boxes.begin(), boxes.end(), [](const stbrp_rect& b) { return b.was_packed; });
-    if (!all && width < limit) continue;
-    if (!best.empty() && used.width * used.height >= page.width * page.height) continue;
+    const int height = std::min(longestSide, std::max(highest, largestArea / width));
+    const WholeBox used = arrange(boxes, width, height);
+    int filled = 0;
+    for (const stbrp_rect& box : boxes) filled += box.was_packed ? box.w * box.h : 0;
+    if (filled < most) continue;
+    if (filled == most && !best.empty() && used.width * used.height >= page.width * page.height) continue;
+    most = filled;
     page.width = used.width;
     page.height = used.height;
     best = boxes;

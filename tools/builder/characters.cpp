@@ -13,7 +13,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources turn out differently.
-constexpr const char* version = "characters 4";
+constexpr const char* version = "characters 5";
 
 /// Layout units for each unit of the drawing. Figures are mostly seen at a third to two thirds of their size.
 constexpr double pictureScale = .5;

@@ -12,7 +12,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources look different.
-constexpr const char* version = "emojis 1";
+constexpr const char* version = "emojis 2";
 
 std::string written(pugi::xml_node element) {
   std::ostringstream text;

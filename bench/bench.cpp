@@ -1,6 +1,7 @@
-// bench --budgets: measures everything that has a budget, a line each: name, figure, limit, and "ok" or
-// "over". Ends with 0 when all are ok.
+// bench --budgets [NAME…]: measures everything that has a budget, or what is named, a line each: name,
+// figure, limit, and "ok" or "over". Ends with 0 when all are ok.
 
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
@@ -35,15 +36,18 @@ int main(int count, char** arguments) {
     playRounds();
     return 0;
   }
-  if (count != 2 || std::string_view(arguments[1]) != "--budgets") {
-    std::fprintf(stderr, "usage: bench --budgets\n");
+  if (count < 2 || std::string_view(arguments[1]) != "--budgets") {
+    std::fprintf(stderr, "usage: bench --budgets [NAME...]\n");
     return 2;
   }
+  const std::vector<std::string_view> names(arguments + 2, arguments + count);
   bool allOk = true;
   std::vector<Budget> budgets;
   for (const auto& part :
        {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
+  if (!names.empty())
+    std::erase_if(budgets, [&](const Budget& budget) { return !std::ranges::count(names, budget.name); });
   for (const Budget& budget : budgets) {
     const double figure = budget.measure();
     const bool ok = figure <= budget.limit;

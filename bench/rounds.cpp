@@ -27,7 +27,10 @@ struct Stopwatch : Component {
 /// child.
 struct Player {
   explicit Player(double frame = 1 / 60.0) : driver(drawn(), frame, Driver::Draws::EveryFrame) {
-    if (!child.waitForMenu() || !child.choose("Multiplication")) throw std::runtime_error("no round begins");
+    if (!child.waitForMenu()) throw std::runtime_error("the menu doesn't open");
+  }
+  void begin() {
+    if (!child.choose("Multiplication")) throw std::runtime_error("no round begins");
   }
   static Setup drawn() {
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -44,10 +47,11 @@ struct Player {
   Child child{driver};
 };
 
-/// In milliseconds, from the first question to the third: two whole rounds with their transitions.
+/// In milliseconds, from the tap in the menu to the third question: two whole rounds with all transitions.
 double longestFrame() {
   Player player;
   Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
+  player.begin();
   for (int i = 0; i < 2; ++i) player.playRound();
   return watch.longest * 1000;
 }
@@ -81,6 +85,7 @@ const Memory& memory() {
 
 void playRounds() {
   Player player(0.1);
+  player.begin();
   double after[2] = {};
   for (int round = 1; round <= 50; ++round) {
     player.playRound();

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/object/Log.h"
 #include "engine/platform/Window.h"
@@ -52,9 +53,13 @@ void Renderer::clear(Colour background) {
 }
 
 void Renderer::show(const std::function<void()>& draw) {
+  const auto picture = [&] {
+    if (!std::exchange(warm_, true)) warmUp();
+    draw();
+  };
   if (!window_.offScreen()) {
     clear({0, 0, 0});
-    draw();
+    picture();
     SDL_RenderPresent(device_.get());
     return;
   }
@@ -63,8 +68,14 @@ void Renderer::show(const std::function<void()>& draw) {
     screen_.reset();
     screen_ = std::make_unique<Texture>(width, height, Texture::Use::Target);
   }
-  drawOn(*screen_, draw, {0, 0, 0});
+  drawOn(*screen_, picture, {0, 0, 0});
   finish();
+}
+
+void Renderer::warmUp() {
+  Mesh unseen;
+  unseen.quad(nullptr, {0, 0, 1, 1}, {}, {0, 0, 0, 0});
+  draw(unseen);
 }
 
 void Renderer::drawOn(const Texture& target, const std::function<void()>& draw, Colour background) {

@@ -45,6 +45,9 @@ class Renderer {
 
  private:
   void clear(Colour background);
+  /// Draws something without a texture: the graphics side makes its program for that at first use, which can
+  /// take longer than a frame may. Textures are drawn from the first picture on anyway.
+  void warmUp();
   /// Waits until all is drawn: without a display nobody else does, and unfinished pictures pile up in memory.
   void finish();
 
@@ -52,6 +55,7 @@ class Renderer {
   std::shared_ptr<SDL_Renderer> device_;
   std::unique_ptr<Texture> screen_;  // stands in for the window where there is no display
   const Texture* target_ = nullptr;
+  bool warm_ = false;
 };
 
 Renderer& renderer();

@@ -308,6 +308,9 @@ TEST_F(CanvasTest, EachChangeShowsOnAStillScreen) {
       {[&] { blue->get<Canvas>()->setOrder(1); }, 0x00ff00},
       {[&] { blue->get<Canvas>()->setEnabled(false); }, 0x0000ff},
       {[&] { red->setEnabled(false); }, 0},
+      {[&] { red->setEnabled(true); }, 0x0000ff},
+      {[&] { red->placement().setScale(0); }, 0},
+      {[] {}, 0},  // nor when it has come to rest
   };
   int number = 0;
   for (const auto& [change, colour] : changes) {

@@ -309,6 +309,23 @@ TEST_F(TextTest, SizesComeAndGoWithoutDisturbingWhatIsShown) {
   EXPECT_EQ(canvases().capture().pixels, before.pixels);
 }
 
+TEST_F(TextTest, TurnedLettersShowNothingOfTheirNeighbours) {
+  Text& turned = makeText("?");
+  turned.setSize(100);
+  turned.placement().setRotation(5);
+  frames(1);
+  const PixelImage before = canvases().capture();
+  turned.setString("");
+  Text& others = makeText("HHHHHH");
+  for (float size = 90; size < 130; size += 1) {
+    others.setSize(size);
+    canvases().capture();
+  }
+  others.setString("");
+  turned.setString("?");
+  EXPECT_EQ(canvases().capture().pixels, before.pixels);
+}
+
 TEST_F(TextTest, LettersMeetThePixelsAtEveryWindowSize) {
   Text& text = makeText("8");
   text.placement().setAnchoredPosition({13.3f, 7.7f});

@@ -62,12 +62,16 @@ GlyphImage GlyphAtlas::add(GlyphSheet& sheet, const GlyphBitmap& bitmap) {
   const Texture& texture = *pages_[static_cast<std::size_t>(band.page)].texture;
   pages_[static_cast<std::size_t>(band.page)].texture->write(band.filled, band.top, bitmap.width,
                                                              bitmap.height, pixels);
-  const auto part = [](int pixel) { return static_cast<float>(pixel) / pageSize; };
-  const auto units = [](int pixel) { return static_cast<float>(pixel); };
+  // To the middle of the clear rim: beyond it lie other letters, which a turned one would show at its edges.
+  const auto within = [](int x, int y, int width, int height) {
+    return Rect{static_cast<float>(x) + .5f, static_cast<float>(y) + .5f, static_cast<float>(width - 1),
+                static_cast<float>(height - 1)};
+  };
+  const Rect source = within(band.filled, band.top, bitmap.width, bitmap.height);
   const GlyphImage image{
       &texture,
-      {part(band.filled), part(band.top), part(bitmap.width), part(bitmap.height)},
-      {units(bitmap.left), units(bitmap.top - bitmap.height), units(bitmap.width), units(bitmap.height)}};
+      {source.x / pageSize, source.y / pageSize, source.width / pageSize, source.height / pageSize},
+      within(bitmap.left, bitmap.top - bitmap.height, bitmap.width, bitmap.height)};
   band.filled += bitmap.width;
   return image;
 }

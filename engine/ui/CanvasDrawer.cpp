@@ -155,6 +155,13 @@ void CanvasDrawer::refreshGroups() {
         group.group->alpha() * (group.above < 0 ? 1 : groups_[static_cast<std::size_t>(group.above)].alpha);
 }
 
+namespace {
+
+/// Squashed to nothing: not even the thinnest line is left.
+bool isNothing(const Affine& place) { return std::abs(place.determinant()) < 1e-6f; }
+
+}  // namespace
+
 bool CanvasDrawer::refreshMasks(bool all) {
   bool changed = false;
   for (Cut& cut : masks_) {
@@ -168,8 +175,8 @@ bool CanvasDrawer::refreshMasks(bool all) {
     const Vec2 corners[] = {place.apply(rect.min()), place.apply({rect.x, rect.top()}),
                             place.apply({rect.right(), rect.top()}), place.apply({rect.right(), rect.y})};
     const Vec2 middle = place.apply(rect.center());
-    if (std::abs(place.determinant() * rect.width * rect.height) < 1e-6f) {
-      cut.edges.fill({0, 0, -1});  // squashed to nothing, it shows nothing
+    if (isNothing(place) || rect.width * rect.height == 0) {
+      cut.edges.fill({0, 0, -1});
       continue;
     }
     for (std::size_t i = 0; i < 4; ++i)
@@ -258,7 +265,7 @@ void CanvasDrawer::place(const Item& item) {
   const Graphic::Drawn& drawn = graphic.drawn_;
   if (item.colour.a <= 0 || drawn.mesh.empty()) return;
   Affine place = toTarget_ * graphic.placement().toScreen();
-  if (!isInSight(drawn, place)) return;
+  if (isNothing(place) || !isInSight(drawn, place)) return;
   if (!drawn.moving) place = crisp(graphic, place);
   if (item.mask < 0 || !graphic.clipped()) {
     mesh_.append(drawn.mesh, place, item.colour);

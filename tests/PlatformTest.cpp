@@ -95,6 +95,20 @@ TEST(PreferencesTest, KindsDefaultsAndTheNextStart) {
   EXPECT_FALSE(preferences.has("gone"));
 }
 
+TEST(PreferencesTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  for (const std::string& damage : {std::string(), std::string("count\ti"), std::string(100, '\0')}) {
+    Preferences before(folder);
+    before.set("count", 5);
+    before.set("last", damage);
+    ASSERT_TRUE(folder.write("preferences.txt", damage));
+    EXPECT_EQ(Preferences(folder).number("count"), 5);
+  }
+  Preferences(folder).removeAll();
+  EXPECT_FALSE(Preferences(folder).has("count"));
+}
+
 TEST(CipherTest, StoredFormsAndWhatIsNone) {
   const std::string key = "01234567890123456789012345678901";
   for (const std::string text : {"", "<a/>", "Zoë 5 × 5 = 25, exactly 32 bytes"}) {

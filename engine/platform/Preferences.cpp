@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view fileName = "preferences.txt";
+constexpr std::string_view fileName = "preferences.txt", previous = "preferences.txt.previous";
 
 /// A line is "key<tab>i<tab>5" or "key<tab>t<tab>text"; tabs, line ends and backslashes within are escaped.
 std::string escaped(std::string_view text) {
@@ -46,7 +46,10 @@ std::string plain(std::string_view text) {
 }  // namespace
 
 Preferences::Preferences(const Folder& folder) : folder_(folder) {
-  const std::string content = folder_.read(fileName).value_or("");
+  std::string content = folder_.read(fileName).value_or("");
+  // A file that came to harm gives way to the one before it.
+  if (!content.ends_with('\n') && folder_.move(previous, fileName))
+    content = folder_.read(fileName).value_or("");
   for (std::string_view line : lines(content)) {
     const std::size_t first = line.find('\t'), second = line.find('\t', first + 1);
     if (first == line.npos || second != first + 2) continue;
@@ -87,6 +90,7 @@ void Preferences::remove(std::string_view key) {
 void Preferences::removeAll() {
   values_.clear();
   write(false);
+  folder_.remove(previous);
 }
 
 void Preferences::write(bool lasting) const {
@@ -98,7 +102,7 @@ void Preferences::write(bool lasting) const {
     content += '\n';
   }
   // A failure is logged by the folder; the values stay in memory and go out with the next change.
-  (void)folder_.write(fileName, content, lasting);
+  (void)folder_.write(fileName, content, lasting, previous);
 }
 
 }  // namespace engine

@@ -52,22 +52,23 @@ void MultiUserController::firstLaunch() {
                            "WordProblemBadge", "MultiplyPyramidBadge", "MultiplicationCarryBadge"})
     preferences().set(mark, 1);
   preferences().set("IsNewStickers", 2);
-  // Last, since without it the next start is the first one again.
-  preferences().set("CurrentActiveChild", DefaultChildName);
 }
 
 void MultiUserController::ParseDataFiles() {
   xdoc_allUserData = openOrMake(allUserData_XML_Name, "DataFiles/UserData");
   if (CheckUsersCount() == 0) OnAddNewUser(DefaultChildName, true);
   finishRenames();
-  // A change of children that was cut short has got as far as the roster.
+  // The preferences were lost, or a change of children was cut short.
   if (!child(CurrentActiveChildName))
     if (const auto active = rootOf(xdoc_allUserData).find_child_by_attribute("IsActive", "true")) {
       CurrentActiveChildName = active.attribute("Name").value();
       preferences().set("CurrentActiveChild", CurrentActiveChildName);
     }
   xdoc_currentUser = open(fileOf(CurrentActiveChildName));
-  if (!xdoc_currentUser) SetCurrentActiveChild(DefaultChildName, false);
+  if (xdoc_currentUser) return;
+  pugi::xml_node other = child(DefaultChildName);
+  if (!other) other = rootOf(xdoc_allUserData).first_child();
+  SetCurrentActiveChild(other.attribute("Name").as_string(DefaultChildName), false);
 }
 
 void MultiUserController::CheckForUpdateXMLFileOrNot() {

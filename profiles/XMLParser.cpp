@@ -118,8 +118,9 @@ bool XMLParser::SaveXMLToPath(const pugi::xml_document& document, const std::str
 bool XMLParser::moveFile(const std::string& from, const std::string& to) {
   if (!dataFolder().exists(from)) return true;
   // What another file has left beside the new name must not be taken for this one's.
-  for (const char* kind : {previous, damaged})
-    if (!dataFolder().move(from + kind, to + kind)) dataFolder().remove(to + kind);
+  if (!dataFolder().move(from + previous, to + previous)) dataFolder().remove(to + previous);
+  (void)dataFolder().move(from + damaged, to + damaged);
+  setAside(to);
   return dataFolder().move(from, to);
 }
 

@@ -25,13 +25,13 @@ bool FileExistsInDirectory(const std::string& fileName, const std::string& direc
 /// Reads an encrypted file of the private data folder. A damaged one is set aside, and the one before it
 /// takes its place; where there is none, it stays as it is.
 Document OpenXML(const std::string& fileName);
-/// As "….damaged", before something else is written in its place.
+/// As "….damaged", before something else takes its place.
 void setAside(const std::string& fileName);
 /// Replaces the whole file. False, with the old file untouched, when it can't be written.
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
 [[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
                                  const std::string& directoryName, bool doEncrypt);
-/// Replaces what has the new name. False when the file can't have that name.
+/// What has the new name is set aside. False when the file can't have that name.
 [[nodiscard]] bool moveFile(const std::string& from, const std::string& to);
 void deleteFile(const std::string& path, FileLocation location);
 

@@ -239,6 +239,20 @@ TEST_F(ProfileTest, WithoutAnyWholeFileTheFirstChildPlays) {
   dataFolder().remove("UserData.xml.previous");
   EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
   EXPECT_EQ(dataFolder().read("UserData.xml.damaged"), "garbage");
+
+  const auto ofMia = dataFolder().read("Mia.xml");
+  start().OnEditUserDetails("Mia", "Child 1");
+  EXPECT_EQ(dataFolder().read("Mia.xml.damaged"), ofMia) << "who isn't listed any more";
+  put("Mia.xml", "garbage");
+  dataFolder().remove("Mia.xml.previous");
+  EXPECT_EQ(start().CurrentActiveChildName, "Mia") << "nobody plays who isn't listed";
+}
+
+TEST_F(ProfileTest, WithoutPreferencesTheSameChildPlays) {
+  start().OnAddNewUser("Mia", true);
+  preferences().removeAll();
+  EXPECT_EQ(start().CurrentActiveChildName, "Mia");
+  EXPECT_EQ(preferences().text("CurrentActiveChild"), "Mia");
 }
 
 TEST_F(ProfileTest, AFullDiskTakesNothing) {

@@ -2,6 +2,7 @@
 
 #include "menu/Book_Animation.h"
 #include "menu/CharacterIntroController.h"
+#include "menu/IntialHelpController.h"
 #include "menu/KeyboardNavigationController.h"
 #include "menu/Landscape.h"
 #include "menu/LionSpineMainScreenController.h"
@@ -58,5 +59,6 @@ void registerMenuTypes(engine::Types& types) {
       .field("LionLaughSound", &LionSpineMainScreenController::LionLaughSound);
   types.add<LogoAnimationCompleted>("LogoAnimationCompleted")
       .operation("LogoAnimationOver", &LogoAnimationCompleted::LogoAnimationOver);
+  types.add<IntialHelpController>("IntialHelpController");
   types.add<KeyboardNavigationController>("KeyboardNavigationController");
 }

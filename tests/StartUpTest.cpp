@@ -51,6 +51,17 @@ TEST_F(StartUpTest, WithoutIntroductionItComesAfterTwoSeconds) {
   EXPECT_NEAR(untilMenu(), 2, 0.3);
 }
 
+TEST_F(StartUpTest, AtEveryOtherStartAnOwlLooksOn) {
+  preferences().set("IsShowCharIntroOnLaunch", 0);
+  for (const bool isThere : {false, true, false}) {
+    startAgain();
+    driver.wait(0.1);
+    EXPECT_EQ(bool(world().find("Owl")), isThere);
+    untilMenu();
+    driver.wait(0.1);
+  }
+}
+
 TEST_F(StartUpTest, ABrokenIntroductionKeepsNobodyWaiting) {
   driver.get("Screen").descendant("Zorbi")->get<Skeleton>()->setData(nullptr);
   EXPECT_LT(untilMenu(), 3);

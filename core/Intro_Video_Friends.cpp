@@ -1,6 +1,7 @@
 #include "core/Intro_Video_Friends.h"
 
 #include "core/LoadingScreen.h"
+#include "engine/time/Tween.h"
 
 using namespace engine;
 
@@ -15,8 +16,12 @@ void Intro_Video_Friends::standTogether() {
                           {_SpineMossa, Char_2, together ? 0.2f : 0.21f},
                           {_SpineTumbo, Char_3, 0.21f},
                           {_SpineLion, Char_4, together ? 0.3f : 0.33f}};
+  double wait = 0;
   for (const Place& place : places) {
-    place.friend_->placement().setScale(place.scale);
+    // One after another they pop up from the ground.
+    place.friend_->placement().setScale(0);
+    tweenScale(place.friend_->object(), place.scale, 0.4).ease(Ease::OutBack).after(wait);
+    wait += 0.09;
     if (!together) continue;
     place.friend_->object().setParent(&*place.anchor);
     place.friend_->placement().setAnchoredPosition({});

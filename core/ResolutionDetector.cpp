@@ -59,12 +59,17 @@ void ResolutionDetector::UpdateLetterboxing() {
 
 // Watching
 
+void ResolutionDetector::onCreate() {
+  currentResolution = detectedResoltion = window().size();
+  CalculateAspectRation();
+}
+
 void ResolutionDetector::onFirstFrame() { start(beginToWatch()); }
 
 Sequence ResolutionDetector::beginToWatch() {
   co_await seconds(0.5);
   GetNotchInfo();
-  currentResolution = detectedResoltion = window().size();
+  // The first check also finds what has changed since this object was made.
   repeat(*this, "CheckResolution", 0.2, 0.4);
 }
 

@@ -50,7 +50,7 @@ class ResolutionDetector : public Singleton<ResolutionDetector> {
   void ResumeGame();
 
  protected:
-  void onCreate() override { CalculateAspectRation(); }
+  void onCreate() override;
   void onFirstFrame() override;
   void onPause(bool paused) override;
   void onFocus(bool focused) override;

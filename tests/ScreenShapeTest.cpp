@@ -103,6 +103,13 @@ TEST_F(ScreenShapeTest, AChangeIsToldOnceAndAReturnAlways) {
   EXPECT_EQ(told.size(), 2u);
 }
 
+TEST_F(ScreenShapeTest, AChangeWhileTheSceneBeginsIsSeen) {
+  const ResolutionDetector& fresh = Object::make("")->add<ResolutionDetector>();
+  window().resize(1024, 768);
+  play(1);
+  EXPECT_EQ(fresh.screenType, ScreenType::ExtraTall);
+}
+
 TEST_F(ScreenShapeTest, ACutOutNarrowsTheFreePart) {
   EXPECT_FALSE(Constants::isNotchDevice);
   settings().set("cut-out", "40");

@@ -7,6 +7,7 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/InputController.h"
 #include "core/StackManager.h"
+#include "engine/Runtime.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -84,6 +85,12 @@ TEST_F(PopupTest, EachClosesByItsButtonsAndByTheBackKey) {
     EXPECT_EQ(top(), "MainScreen");
     EXPECT_FALSE(driver.find(popup));
   }
+}
+
+TEST_F(PopupTest, YesEndsTheGame) {
+  open("QuitConfirmPopup");
+  press("Buttons/Yes");
+  EXPECT_TRUE(runtime().quitting());
 }
 
 TEST_F(PopupTest, ThanksLeaveByThemselvesUnlessSomethingLiesOnTop) {

@@ -5,6 +5,10 @@
 #include "localisation/ArabicLanguageController.h"
 #include "localisation/LocaleManager.h"
 
+void SelectNumber_locale::onCreate() {
+  for (const Ref<engine::Text>& sample : NumList) samples_.push_back(sample->string());
+}
+
 void SelectNumber_locale::onActive() {
   LocaleManager::OnLocaleChangedEvent.add(this, &SelectNumber_locale::showSamples);
   showSamples(LocaleManager::Instance()->currentLocale);
@@ -16,9 +20,10 @@ void SelectNumber_locale::onInactive() {
 }
 
 void SelectNumber_locale::showSamples(Locale) {
-  for (const Ref<engine::Text>& sample : NumList) {
-    ArabicLanguageController::Instance()->SetTablenamelocalization(*sample, true);
-    LocaleManager::Instance()->ChangeFontForText(*sample);
+  for (std::size_t i = 0; i < samples_.size(); ++i) {
+    NumList[i]->setString(samples_[i]);
+    ArabicLanguageController::Instance()->SetTablenamelocalization(*NumList[i], true);
+    LocaleManager::Instance()->ChangeFontForText(*NumList[i]);
   }
 }
 

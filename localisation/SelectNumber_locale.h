@@ -21,6 +21,7 @@ class SelectNumber_locale : public Popup {
   static void askAnew();
 
  protected:
+  void onCreate() override;
   void onActive() override;
   void onFirstFrame() override;
   void onInactive() override;
@@ -29,4 +30,6 @@ class SelectNumber_locale : public Popup {
   void showChoice();
   void showSamples(Locale locale);
   Ref<Object> previousObj;
+  /// The samples in Western digits.
+  std::vector<std::string> samples_;
 };

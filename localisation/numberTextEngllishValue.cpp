@@ -1,20 +1,42 @@
 #include "localisation/numberTextEngllishValue.h"
 
+#include "core/GameUIController.h"
 #include "engine/platform/Preferences.h"
+#include "localisation/ArabicLanguageController.h"
 #include "localisation/LocaleManager.h"
 
 void numberTextEngllishValue::onCreate() {
   currrentText = object().get<engine::Text>();
-  if (currrentText && engine::preferences().text("isGameplayLocalize") == "true")
-    LocaleManager::Instance()->ChangeFontForText(*currrentText);
+  if (!currrentText) return;
+  defaultFont = currrentText->font();
+  chooseFont();
 }
 
 void numberTextEngllishValue::onActive() {
   NumberdigitLangChange::OnDigitLangChange.add(this, &numberTextEngllishValue::onDigitLangChange);
+  LocaleManager::OnLocaleChangedEvent.add(this, &numberTextEngllishValue::OnLocaleChanged);
+  GameUIController::GameplayLocalization.add(this, &numberTextEngllishValue::writeAnew);
 }
 
 void numberTextEngllishValue::onInactive() {
   NumberdigitLangChange::OnDigitLangChange.remove(this, &numberTextEngllishValue::onDigitLangChange);
+  LocaleManager::OnLocaleChangedEvent.remove(this, &numberTextEngllishValue::OnLocaleChanged);
+  GameUIController::GameplayLocalization.remove(this, &numberTextEngllishValue::writeAnew);
+}
+
+void numberTextEngllishValue::chooseFont() {
+  currrentText->setFont(defaultFont);
+  if (engine::preferences().text("isGameplayLocalize") == "true")
+    LocaleManager::Instance()->ChangeFontForText(*currrentText);
+}
+
+void numberTextEngllishValue::writeAnew() {
+  const std::string shown = currrentText ? currrentText->string() : "";
+  // The label may say something else by now.
+  if (shown.empty() || (shown != EnglishValue && shown != OtherLangValue)) return;
+  chooseFont();
+  currrentText->setString(
+      ArabicLanguageController::Instance()->NumberConvertToArabic(EnglishValue, object(), 0, true, false));
 }
 
 void numberTextEngllishValue::onDigitLangChange(bool IsNumberEnglish) {

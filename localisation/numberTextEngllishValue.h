@@ -2,9 +2,10 @@
 
 #include "core/Engine.h"
 #include "engine/ui/Text.h"
+#include "localisation/Locale.h"
 
 /// On a label that shows a number in the digits of the language: what it is in Western digits, for the modes
-/// that speak and compare it.
+/// that speak and compare it. The label follows the language and the parents' choice of digits.
 class numberTextEngllishValue : public Component {
  public:
   std::string EnglishValue, OtherLangValue;
@@ -17,7 +18,12 @@ class numberTextEngllishValue : public Component {
   void onInactive() override;
 
  private:
+  void OnLocaleChanged(Locale) { writeAnew(); }
+  void writeAnew();
+  void chooseFont();
+
   Ref<engine::Text> currrentText;
+  Asset<engine::Font> defaultFont;
 };
 
 /// A button that shows all numbers in Western digits, and in the language's own again.

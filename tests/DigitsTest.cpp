@@ -75,6 +75,37 @@ TEST_F(DigitsTest, ALabelShowsItsLanguagesDigitsAndKeepsItsValue) {
   }
 }
 
+TEST_F(DigitsTest, AnOpenScreenFollowsTheLanguageAndTheChoiceOfDigits) {
+  const Ref<Object> screen = make(R"(<object>
+    <object name="Number"><Text/></object>
+    <object name="Sign"><Text/></object>
+    <SelectNumber_locale btn_1="Own/Mark" btn_2="Western/Mark" NumList="Sample"/>
+    <object name="Sample"><Text string="1 2"/></object>
+    <object name="Own"><object name="Mark"/></object>
+    <object name="Western"><object name="Mark"/></object></object>)");
+  Text &number = *screen->child("Number")->get<Text>(), &sign = *screen->child("Sign")->get<Text>();
+  for (Text* label : {&number, &sign})
+    label->setString(digits().NumberConvertToArabic("24", label->object(), 0, true, false));
+  sign.setString("=");
+  const struct {
+    std::string language, choice, number, sample;
+  } cases[] = {{"HI", "true", "२४", "१ २"},
+               {"AR", "true", "٢٤", "١ ٢"},
+               {"AR", "false", "24", "١ ٢"},
+               {"HI", "true", "२४", "१ २"},
+               {"EN", "true", "24", "1 2"}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.language + " " + one.choice);
+    preferences().set("isGameplayLocalize", one.choice);
+    speak(one.language);
+    GameUIController::GameplayLocalization.raise();
+    EXPECT_EQ(number.string(), one.number);
+    EXPECT_EQ(digits().GetEnglishNumber(number.object()), "24");
+    EXPECT_EQ(sign.string(), "=");
+    EXPECT_EQ(screen->child("Sample")->get<Text>()->string(), one.sample);
+  }
+}
+
 TEST_F(DigitsTest, TamilCountsInTens) {
   const std::pair<std::string, std::string> cases[] = {{"5", "௫"},   {"10", "௰"},   {"15", "௰௫"},
                                                        {"20", "௨௰"}, {"23", "௨௰௩"}, {"100", "100"}};

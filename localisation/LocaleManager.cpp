@@ -1,6 +1,7 @@
 #include "localisation/LocaleManager.h"
 
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -74,6 +75,11 @@ void LocaleManager::onCreate() {
   change(GetCurrentLocale());
   // It was taken out of the game since, or its file is broken.
   if (!xDocLocale) change(GetLocaleFromCode("EN"));
+}
+
+void LocaleManager::onFirstFrame() {
+  if (engine::device::isDevelopmentBuild())
+    StackManager::Instance()->SpawnPrefabFromResources("LanguageChangeHandler", false, nullptr, false);
 }
 
 void LocaleManager::ChangeLocale(const std::string& code) {

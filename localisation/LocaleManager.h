@@ -56,6 +56,7 @@ class LocaleManager : public Singleton<LocaleManager> {
 
  protected:
   void onCreate() override;
+  void onFirstFrame() override;
 
  private:
   struct Entry {

@@ -5,6 +5,7 @@
 #include "localisation/AudioManager.h"
 #include "localisation/BackgroundMusicController.h"
 #include "localisation/EnglishToCurrentLocaleTextConvert.h"
+#include "localisation/LanguageChangeHandler.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocaleText_uGUI.h"
 #include "localisation/Mirroring.h"
@@ -115,6 +116,10 @@ void registerLocalisationTypes(engine::Types& types) {
       .field("regionData", &Locale::regionData);
   types.add<LocaleData>("LocaleData").items("Locale", &LocaleData::LocaleManagerData);
   types.add<LocaleManager>("LocaleManager");
+  types.add<LanguageChangeHandler>("LanguageChangeHandler")
+      .field("languageName", &LanguageChangeHandler::languageName)
+      .operation("OnNextButtonPressed", &LanguageChangeHandler::OnNextButtonPressed)
+      .operation("OnPreviousButtonPressed", &LanguageChangeHandler::OnPreviousButtonPressed);
   types.add<LocaleText_uGUI>("LocaleText_uGUI")
       .field("txtID", &LocaleText_uGUI::txtID)
       .field("isUpdateFont", &LocaleText_uGUI::isUpdateFont);

@@ -4,6 +4,7 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "localisation/LanguageChangeHandler.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/LocaleText_uGUI.h"
 #include "localisation/LocalizationExtention.h"
@@ -157,4 +158,30 @@ TEST_F(LanguageTest, ATextFollowsTheLanguage) {
   settle();
   for (const char* name : {"Named", "Found", "Set"}) EXPECT_EQ(text(name).string(), "Hallo") << name;
   EXPECT_EQ(text("Plain").string(), "");
+}
+
+TEST_F(LanguageTest, ThoseWhoWorkOnTheGameStepThroughTheLanguages) {
+  LocaleManager& languages = manager();
+  const auto switcher = [this] {
+    const Ref<Object> made = make(
+        R"(<object><LanguageChangeHandler languageName="Name"/><object name="Name"><Text/></object></object>)");
+    frames(1);
+    return made;
+  };
+  EXPECT_FALSE(switcher()) << "not for players";
+  engine::settings().set("development build", "yes");
+  const Ref<Object> made = switcher();
+  LanguageChangeHandler& steps = *made->get<LanguageChangeHandler>();
+  for (const std::string language : {"English", "German", "Simplified Chinese"}) {
+    EXPECT_EQ(steps.languageName->string(), language);
+    steps.OnNextButtonPressed();
+    settle();
+  }
+  languages.ChangeLocale("EN");
+  settle();
+  steps.OnPreviousButtonPressed();
+  EXPECT_EQ(languages.currentLocale.languageName, "Finnish") << "the last one";
+  steps.OnNextButtonPressed();
+  settle();
+  EXPECT_EQ(steps.languageName->string(), "English");
 }

@@ -72,8 +72,8 @@ void addTemplate(const std::string& path, std::vector<Subject>& all) {
   // Some effects fit the tile or button that they stand on.
   else if (path.starts_with("Effects/"))
     all.push_back({Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3});
-  // These stand in the main scene, and are seen with its screens.
-  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay")
+  // These stand in the main scene, and are seen with its screens. What lies in no folder isn't for players.
+  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" && lastPart(path) != path)
     all.push_back({Kind::Piece, path, alone, 2});
 }
 

@@ -55,7 +55,7 @@ void LTR_RTL_Arabic::onInactive() {
 }
 
 void LTR_RTL_Arabic::ChangeAnchor() {
-  if (std::exchange(isMirrored_, isArabic()) == isArabic()) return;
+  if (std::exchange(IsConvertedToArabic, isArabic()) == isArabic()) return;
   if (const Ref<engine::Text> text = object().get<engine::Text>(); text && IsTextDirectionChange)
     text->setAlignment(opposite(text->alignment()));
   if (const Ref<GridLayout> grid = object().get<GridLayout>()) grid->setStart(opposite(grid->start()));

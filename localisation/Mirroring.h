@@ -12,15 +12,14 @@ class LTR_RTL_Arabic : public Component {
   bool IsTextDirectionChange = true;
   /// Turns the element itself round as well.
   bool IsDirectionChange = false;
+  /// It stands on the other side now; a copy does so from the start.
+  bool IsConvertedToArabic = false;
 
   void ChangeAnchor();
 
  protected:
   void onActive() override;
   void onInactive() override;
-
- private:
-  bool isMirrored_ = false;
 };
 
 /// Base of those that turn an element round by a negative scale.
@@ -28,6 +27,8 @@ class Mirror : public Component {
  public:
   /// Seconds after it appears, when other things have found their places.
   float Delay = 0;
+  /// It is turned round now; a copy is so from the start.
+  bool IsDirectionChange = false;
   void ChangeDirection();
 
  protected:
@@ -35,8 +36,6 @@ class Mirror : public Component {
   void onInactive() override;
   virtual void turn() = 0;
   static void turnRound(Object& element);
-
-  bool IsDirectionChange = false;
 };
 
 /// A whole group: its children stay readable and change places.

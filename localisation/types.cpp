@@ -50,9 +50,11 @@ void registerLocalisationTypes(engine::Types& types) {
 
   types.add<LTR_RTL_Arabic>("LTR_RTL_Arabic")
       .field("IsTextDirectionChange", &LTR_RTL_Arabic::IsTextDirectionChange)
-      .field("IsDirectionChange", &LTR_RTL_Arabic::IsDirectionChange);
+      .field("IsDirectionChange", &LTR_RTL_Arabic::IsDirectionChange)
+      .field("IsConvertedToArabic", &LTR_RTL_Arabic::IsConvertedToArabic);
   types.add<Mirror>("Mirror")
       .field("Delay", &Mirror::Delay)
+      .field("IsDirectionChange", &Mirror::IsDirectionChange)
       .operation("ChangeDirection", &Mirror::ChangeDirection);
   types.add<MirrorDirectionForAllChild>("MirrorDirectionForAllChild").inherit<Mirror>();
   types.add<MirrorDirectionForAllChildMainmenu>("MirrorDirectionForAllChildMainmenu").inherit<Mirror>();

@@ -177,6 +177,14 @@ TEST_F(DigitsTest, AScreenTurnsWithTheDirection) {
   EXPECT_EQ(state(),
             "Side -40 1; Turned -40 -1; Middle -10 1; Wide -190 1; Group -50 -1; Group/Part -50 1; ");
   EXPECT_EQ(screen->child("Side")->get<Text>()->alignment(), Alignment::MiddleRight);
+  const std::string turned = state();
+  for (const char* name : {"Side", "Turned", "Wide", "Group"}) {
+    const Ref<Object> original = screen->child(name);
+    copy(*original, &*screen)->setName(name);
+    destroy(*original);
+  }
+  frames(2);
+  EXPECT_EQ(state(), turned) << "a copy is turned already";
   speak("FA");
   speak("EN");
   EXPECT_EQ(state(), before);

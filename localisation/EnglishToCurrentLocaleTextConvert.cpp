@@ -11,7 +11,7 @@ bool isDigit(char c) { return c >= '0' && c <= '9'; }
 void EnglishToCurrentLocaleTextConvert::onCreate() {
   thisText = object().get<engine::Text>();
   defaultFont = thisText->font();
-  EnglishNumber = thisText->string();
+  if (EnglishNumber.empty()) EnglishNumber = thisText->string();
 }
 
 void EnglishToCurrentLocaleTextConvert::onActive() {

@@ -7,6 +7,9 @@
 /// On a fixed number or equation of the menu: it follows the language and the parents' choice of digits.
 class EnglishToCurrentLocaleTextConvert : public Component {
  public:
+  /// In Western digits; what the label says when it is made.
+  std::string EnglishNumber;
+
   void mainscreennumberchange();
 
  protected:
@@ -20,5 +23,4 @@ class EnglishToCurrentLocaleTextConvert : public Component {
 
   Ref<engine::Text> thisText;
   Asset<engine::Font> defaultFont;
-  std::string EnglishNumber;
 };

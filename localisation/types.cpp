@@ -43,8 +43,11 @@ void registerLocalisationTypes(engine::Types& types) {
       .field("LevelCompleted", &BackgroundMusicController::LevelCompleted)
       .operation("StartBackground", &BackgroundMusicController::StartBackground);
   types.add<ArabicLanguageController>("ArabicLanguageController");
-  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert");
-  types.add<numberTextEngllishValue>("numberTextEngllishValue");
+  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert")
+      .field("EnglishNumber", &EnglishToCurrentLocaleTextConvert::EnglishNumber);
+  types.add<numberTextEngllishValue>("numberTextEngllishValue")
+      .field("EnglishValue", &numberTextEngllishValue::EnglishValue)
+      .field("OtherLangValue", &numberTextEngllishValue::OtherLangValue);
   types.add<NumberdigitLangChange>("NumberdigitLangChange")
       .operation("OnButtonClick", &NumberdigitLangChange::OnButtonClick);
 

@@ -78,6 +78,7 @@ TEST_F(DigitsTest, ALabelShowsItsLanguagesDigitsAndKeepsItsValue) {
 TEST_F(DigitsTest, AnOpenScreenFollowsTheLanguageAndTheChoiceOfDigits) {
   const Ref<Object> screen = make(R"(<object>
     <object name="Number"><Text/></object>
+    <object name="Equation"><Text string="12 x 5"/><EnglishToCurrentLocaleTextConvert/></object>
     <object name="Sign"><Text/></object>
     <SelectNumber_locale btn_1="Own/Mark" btn_2="Western/Mark" NumList="Sample"/>
     <object name="Sample"><Text string="1 2"/></object>
@@ -88,19 +89,24 @@ TEST_F(DigitsTest, AnOpenScreenFollowsTheLanguageAndTheChoiceOfDigits) {
     label->setString(digits().NumberConvertToArabic("24", label->object(), 0, true, false));
   sign.setString("=");
   const struct {
-    std::string language, choice, number, sample;
-  } cases[] = {{"HI", "true", "२४", "१ २"},
-               {"AR", "true", "٢٤", "١ ٢"},
-               {"AR", "false", "24", "١ ٢"},
-               {"HI", "true", "२४", "१ २"},
-               {"EN", "true", "24", "1 2"}};
+    std::string language, choice, number, equation, sample;
+  } cases[] = {{"HI", "true", "२४", "१२ x ५", "१ २"},
+               {"AR", "true", "٢٤", "١٢ x ٥", "١ ٢"},
+               {"AR", "false", "24", "12 x 5", "١ ٢"},
+               {"HI", "true", "२४", "१२ x ५", "१ २"},
+               {"EN", "true", "24", "12 x 5", "1 2"}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.language + " " + one.choice);
     preferences().set("isGameplayLocalize", one.choice);
     speak(one.language);
     GameUIController::GameplayLocalization.raise();
     EXPECT_EQ(number.string(), one.number);
-    EXPECT_EQ(digits().GetEnglishNumber(number.object()), "24");
+    EXPECT_EQ(digits().GetEnglishNumber(*copy(number.object())), "24");
+    // Copied in one language, read in the next
+    const Ref<Object> equation = screen->child("Equation");
+    EXPECT_EQ(equation->get<Text>()->string(), one.equation);
+    copy(*equation, &*screen)->setName("Equation");
+    destroy(*equation);
     EXPECT_EQ(sign.string(), "=");
     EXPECT_EQ(screen->child("Sample")->get<Text>()->string(), one.sample);
   }

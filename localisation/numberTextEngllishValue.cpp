@@ -16,6 +16,7 @@ void numberTextEngllishValue::onActive() {
   NumberdigitLangChange::OnDigitLangChange.add(this, &numberTextEngllishValue::onDigitLangChange);
   LocaleManager::OnLocaleChangedEvent.add(this, &numberTextEngllishValue::OnLocaleChanged);
   GameUIController::GameplayLocalization.add(this, &numberTextEngllishValue::writeAnew);
+  writeAnew();
 }
 
 void numberTextEngllishValue::onInactive() {

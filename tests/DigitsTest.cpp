@@ -110,6 +110,10 @@ TEST_F(DigitsTest, AnOpenScreenFollowsTheLanguageAndTheChoiceOfDigits) {
     EXPECT_EQ(sign.string(), "=");
     EXPECT_EQ(screen->child("Sample")->get<Text>()->string(), one.sample);
   }
+  number.object().setActive(false);
+  speak("HI");
+  number.object().setActive(true);
+  EXPECT_EQ(number.string(), "२४") << "it was hidden meanwhile";
 }
 
 TEST_F(DigitsTest, TamilCountsInTens) {

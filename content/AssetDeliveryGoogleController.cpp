@@ -72,7 +72,7 @@ void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
     }
     engine::preferences().set("LocaleCodeDownloading", code);
     downloadingProgress = 0;
-    loading = screens->SpawnUIScreen("DownloadingLanguage");
+    if (!loading) loading = screens->SpawnUIScreen("DownloadingLanguage");
   }
   engine::preferences().set("SelectedLanguageForDownload", code);
   CacheOrDownloadSoundAssetsCall(pack, code);

@@ -178,6 +178,15 @@ TEST_F(LanguageScreensTest, WhateverFailsTheGameStaysAsItWas) {
   EXPECT_TRUE(waitFor([] { return speaks("DE"); })) << "another one still comes";
 }
 
+TEST_F(LanguageScreensTest, OfTwoLanguagesAskedForTheLastOneComes) {
+  packs.hold();
+  for (const char* code : {"FR", "DE"}) AssetDeliveryGoogleController::Instance()->changeLanguage(code);
+  driver.wait(1);
+  packs.letThrough();
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+  EXPECT_EQ(top(), "MainScreen") << "one screen to wait on for both";
+}
+
 TEST_F(LanguageScreensTest, SomebodyWhoWaitsForLongMayGiveUp) {
   packs.hold();
   choose("FR");

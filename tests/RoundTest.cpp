@@ -10,6 +10,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
@@ -107,6 +108,16 @@ TEST_F(RoundTest, TheQuestionMarkShakesItsHeadAtAWrongAnswer) {
   EXPECT_TRUE(driver.waitUntil(
       [&] { return driver.find("Top-Panel/Result/SubResult/txt-answer")->placement().rotation().z != 0; },
       1));
+}
+
+TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  const auto look = [&](bool right) {
+    return driver.get(Child::tile(right) + "/Ans_Button").get<Image>()->picture();
+  };
+  child.answer(false);
+  driver.wait(1);
+  EXPECT_EQ(look(false), look(true));
 }
 
 TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {

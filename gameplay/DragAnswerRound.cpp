@@ -19,6 +19,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "localisation/ArabicLanguageController.h"
 #include "localisation/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 
@@ -89,6 +90,7 @@ void DragAnswerRound::choosePair(std::pair<int, int> help, int highestFirst, int
 
 void DragAnswerRound::showNumbers() {
   slotToFill()->get<DropZone>()->finalResultValue = missingNumber();
+  QuestionPanel->get<Text>()->setString(ArabicLanguageController::questionMark());
   showNumber(*TopPanel->child("First_Number/Text"), First_Number);
   showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
   showNumber(*TopPanel->child("Result_Number/Text"), Final_Result);

@@ -129,6 +129,11 @@ std::string ArabicLanguageController::ConvertPersianNumberToEnglishNumber(std::s
   return withWesternDigits(text, 0x6F0);
 }
 
+std::string ArabicLanguageController::questionMark() {
+  const std::string& code = LocaleManager::Instance()->currentLocale.languageLocale;
+  return ExtentionMenthods::isOneOf(code, {"AR", "FA", "UR"}) ? "؟" : "?";
+}
+
 void ArabicLanguageController::SetTablenamelocalization(engine::Text& setText, bool ignoreislocalize) {
   if (!ignoreislocalize && !GameUIController::isGameplayLocalize()) return;
   std::string result;

@@ -24,6 +24,8 @@ class ArabicLanguageController : public Singleton<ArabicLanguageController> {
   static std::string GetEnglishNumber(const Object& obj);
   static std::string ConvertArabicNumberToEnglishNumber(std::string_view text);
   static std::string ConvertPersianNumberToEnglishNumber(std::string_view text);
+  /// For a number that is missing; Arabic script turns the mark the other way.
+  static std::string questionMark();
   /// Every digit of a label, whatever stands between them.
   void SetTablenamelocalization(engine::Text& setText, bool ignoreislocalize);
 

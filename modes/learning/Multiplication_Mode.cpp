@@ -8,6 +8,10 @@
 
 using namespace engine;
 
+namespace {
+bool isEnglish() { return LocaleManager::Instance()->currentLocale.languageLocale == "EN"; }
+}  // namespace
+
 const DragAnswerRound::Keys& Multiplication_Mode::keys() const {
   static const Keys keys{"isModeMultiplicationHelp", "isModeMultiplicationFixEquation", "txt_multiplication"};
   return keys;
@@ -79,14 +83,13 @@ Sequence Multiplication_Mode::OnBottomPanel_Sound_Loop() {
 // What is said
 
 Sequence Multiplication_Mode::introduce() {
-  const bool isEnglish = LocaleManager::Instance()->currentLocale.languageLocale == "EN";
   if (!isHelpLevel) {
-    co_await say(isEnglish ? "Let's learn multiplication" : "learn_to_multiply_using_addition", -1);
+    co_await say(isEnglish() ? "Let's learn multiplication" : "learn_to_multiply_using_addition", -1);
     co_return;
   }
   co_await seconds(0.5);
   co_await say("If you can add numbers, you can multiply them", 0.2f);
-  if (!isEnglish) co_return;
+  if (!isEnglish()) co_return;
   const std::string times = std::to_string(First_Number), number = std::to_string(Second_Number);
   co_await say(times);
   co_await say("times_Start");
@@ -121,7 +124,8 @@ Sequence Multiplication_Mode::speakEquation() {
   }
   for (const char* part : {"First_Number", "Multiple_Sign", "Second_Number"})
     co_await sayElement(TopPanel->child(part)->child(0));
-  co_await say("is just like");
+  // The other languages have no clip for it.
+  co_await say(isEnglish() ? "is just like" : "equals");
   for (const Ref<Object>& part : BottomPanel->children()) co_await sayElement(part->child("Text"));
   for (const char* part : {"Equal_Sign", "Result_Number"})
     co_await sayElement(TopPanel->child(part)->child(0));

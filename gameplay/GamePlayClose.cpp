@@ -57,7 +57,7 @@ void GamePlayClose::OnDragBegin() {
 
 void GamePlayClose::OnCloseSlider() {
   if (!InputController::canInput() || !slidermenu->interactable()) return;
-  if (slidermenu->value() < 1) return;
+  if (slidermenu->value() < 1) return slidermenu->object().child("Background")->setActive(true);
   if (KeyboardNavigationController::isKeyBoardNavigation)
     KeyboardNavigationController::Instance()->ResetHighlightImageProperties();
   GamePlayUI::Instance()->IsSliderCall = true;

@@ -3,6 +3,7 @@
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
 #include "core/ResolutionDetector.h"
+#include "engine/object/Log.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -147,6 +148,9 @@ void LionSpineAnimationController::speakMotivation() {
 }
 
 void LionSpineAnimationController::ShowingAlphabatsforMotivation(bool isSPlayAudio) {
+  const auto word = [](bool is) { return is ? "True" : "False"; };
+  log::error("ShowingAlphabatsforMotivation | ", word(allowmotivation), " | ", word(isSPlayAudio), " | ",
+             MotivationCountForSound);
   play("Showing_Alphabets");
   SketingCount = 0;
   AnimationState = State::Normal;

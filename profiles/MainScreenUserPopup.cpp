@@ -14,6 +14,8 @@ using namespace engine;
 
 void MainScreenUserPopup::onActive() {
   MultiUserController::onCurrentChildChange.add(this, &MainScreenUserPopup::LoadUserName);
+  // Another child may play since the menu was last shown.
+  if (Instance()) LoadUserName();
 }
 
 void MainScreenUserPopup::onFirstFrame() {

@@ -124,6 +124,15 @@ TEST_F(ProfileScreenTest, TheMenusNameComesBackToItsPlace) {
   EXPECT_EQ(driver.middle("UserNameLogo/Name"), place);
 }
 
+TEST_F(ProfileScreenTest, AMenuThatWasAwayKnowsWhoPlaysNow) {
+  preferences().set("IsFirstTimeUserAdd", 1);
+  Object& menu = driver.get("MainScreen");
+  menu.setActive(false);
+  store().OnAddNewUser("Mia", true);
+  menu.setActive(true);
+  EXPECT_EQ(menu.getBelow<DropDown>()->options().front(), "Mia");
+}
+
 TEST_F(ProfileScreenTest, NamesThatCannotBe) {
   const auto canConfirm = [this] { return driver.get("Panel/Confirm").get<Button>()->interactable(); };
   tap("Panel/Add");

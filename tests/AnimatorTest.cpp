@@ -29,7 +29,11 @@ constexpr const char* lid = R"(
 class Receiver : public Component {
  public:
   int opened = 0;
-  void onOpen() { ++opened; }
+  Asset<AnimatorData> next;
+  void onOpen() {
+    ++opened;
+    if (next) object().get<Animator>()->setData(next);
+  }
 };
 
 }  // namespace
@@ -153,6 +157,15 @@ TEST_F(AnimatorTest, TheDefaultPoseCanBeHadAtOnce) {
   animator->rebind();
   animator->advance(0);
   EXPECT_EQ(scale(), 1);
+}
+
+TEST_F(AnimatorTest, AnEventMayExchangeTheStates) {
+  const XmlFile file("other.xml", "<animator><state name='Alone'/></animator>");
+  object->get<Receiver>()->next = std::make_shared<AnimatorData>(file);
+  animator->setTrigger("Open");
+  frames(8, .1);
+  EXPECT_EQ(object->get<Receiver>()->opened, 1);
+  EXPECT_EQ(animator->state(), "Alone");
 }
 
 TEST_F(AnimatorTest, AFaultyFileIsRefusedWithItsLine) {

@@ -229,6 +229,15 @@ TEST_F(TweenTest, CallbacksMayKillDestroyAndStart) {
   EXPECT_EQ(tweens().count(), 0u);
 }
 
+TEST_F(TweenTest, OneThatFailsEndsAlone) {
+  tweenNumber([]() -> float { throw std::runtime_error("gone"); }, 5, 1, waiter.bind([](float) {}));
+  tweenX(box, 100, 1);
+  play(2);
+  EXPECT_EQ(errors.size(), 1u);
+  EXPECT_EQ(x(), 100);
+  EXPECT_EQ(tweens().count(), 0u);
+}
+
 TEST_F(TweenTest, GoesOnWhileInactiveAndEndsWithItsTarget) {
   tweenX(box, 100, 0.5).onComplete(waiter.bind([&] { box->setActive(true); }));
   box->setActive(false);

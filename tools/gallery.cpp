@@ -15,6 +15,8 @@
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
+#include "localisation/LocaleManager.h"
+#include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
 
 namespace {
@@ -44,7 +46,8 @@ Wishes read(int count, char** arguments) {
     else if (word == "--language" && more)
       wishes.language = arguments[++i];
     else if (word == "--size" && more) {
-      if (std::sscanf(arguments[++i], "%dx%d", &wishes.width, &wishes.height) != 2)
+      if (std::sscanf(arguments[++i], "%dx%d", &wishes.width, &wishes.height) != 2 ||
+          std::min(wishes.width, wishes.height) < 1)
         throw engine::DataError("--size wants WxH");
     } else if (word.starts_with("--"))
       throw engine::DataError("no option " + std::string(word));
@@ -114,6 +117,17 @@ void openMode(Child& child, std::string name) {
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }
 
+/// Some screens are about one child of the list.
+bool isAboutAChild(std::string_view screen) {
+  return screen == "EditUserDetails" || screen == "DeleteUserFromGame";
+}
+void openForChild(Driver& driver, std::string_view screen) {
+  MultiUserController::Instance()->OnAddNewUser("Mia", true);
+  StackManager::Instance()->SpawnUIScreen("AddEditUser");
+  driver.wait(1);
+  driver.tap(screen == "EditUserDetails" ? "Mia/btn_EditStudentName" : "Mia/btn_DeleteStudent");
+}
+
 /// Alone, in front of everything else.
 void showPiece(const std::string& element) {
   engine::writtenTemplate(
@@ -135,11 +149,15 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     engine::preferences().set("IsShowCharIntroOnLaunch", 0);
     Child child(driver);
     if (!child.waitForMenu()) throw std::runtime_error("the game doesn't get to its menu");
+    if (!wishes.language.empty() && !LocaleManager::Instance()->GetLocaleFromCode(wishes.language))
+      throw engine::DataError("no language \"" + wishes.language + "\"");
     const std::string screen = lastPart(subject.path);
     if (subject.kind == Subject::Kind::Mode)
       openMode(child, screen);
     else if (subject.kind == Subject::Kind::Piece)
       showPiece(subject.element);
+    else if (isAboutAChild(screen))
+      openForChild(driver, screen);
     else if (screen != "MainScreen")
       StackManager::Instance()->SpawnUIScreen(screen);
   }

@@ -15,6 +15,8 @@ void Animator::setData(Asset<AnimatorData> data) {
   data_ = std::move(data);
   values_.assign(data_ ? data_->parameters.size() : 0, 0);
   moved_.clear();
+  enter(0);
+  wanted_.reset();
   if (active()) rebind();
 }
 
@@ -124,12 +126,13 @@ void Animator::settle() {
 
 void Animator::advance(double seconds) {
   animatedAt_ = clock().now();
-  if (!data_) return;
+  const Asset<AnimatorData> data = data_;  // an event may exchange it
+  if (!data) return;
   double left = wanted_ ? 0 : seconds;  // what is wanted begins now
   if (wanted_) enter(*std::exchange(wanted_, std::nullopt));
   // States that lead on to each other without taking any time end the round, not the game.
-  for (int steps = 0; steps < 100 && active(); ++steps) {
-    const AnimatorData::State& state = data_->states[state_];
+  for (int steps = 0; steps < 100 && active() && data == data_; ++steps) {
+    const AnimatorData::State& state = data->states[state_];
     const bool ended = head_.atEnd();
     if (takeWay()) {
       if (!ended) left = 0;  // it begins now
@@ -145,6 +148,7 @@ void Animator::advance(double seconds) {
     if (stop == Playhead::Stop::Nothing) break;
     if (stop == Playhead::Stop::Event) call(state.events[head_.event()].name);
   }
+  if (data != data_) return;
   changed_ = false;
   if (active()) apply();
 }

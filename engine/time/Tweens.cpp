@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/object/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/time/TweenState.h"
 
@@ -47,7 +48,8 @@ void Tweens::beginNew() {
 void Tweens::advance(std::size_t end) {
   for (std::size_t i = begun_; i < end && i < running_.size(); ++i) {
     const std::shared_ptr<TweenState> tween = running_[i];
-    tween->advance(timeOf(*tween) - tween->made);
+    const auto advance = [&] { tween->advance(timeOf(*tween) - tween->made); };
+    if (!log::guarded("tween", advance)) tween->kill();
   }
   const auto begun = running_.begin() + static_cast<std::ptrdiff_t>(std::min(end, running_.size()));
   const auto rest = std::remove_if(running_.begin(), begun, [](const auto& tween) { return tween->over(); });

@@ -12,6 +12,7 @@ void registerGameplayTypes(engine::Types& types);
 void registerLocalisationTypes(engine::Types& types);
 void registerMenuTypes(engine::Types& types);
 void registerModeTypes(engine::Types& types);
+void registerParentTypes(engine::Types& types);
 void registerProfileTypes(engine::Types& types);
 
 namespace {
@@ -50,5 +51,6 @@ void registerGameTypes() {
   registerLocalisationTypes(types);
   registerMenuTypes(types);
   registerModeTypes(types);
+  registerParentTypes(types);
   registerProfileTypes(types);
 }

@@ -3,7 +3,7 @@
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "tools/play/Child.h"

@@ -6,7 +6,9 @@
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
+#include "core/GameUIController.h"
 #include "engine/object/World.h"
+#include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -29,8 +31,9 @@ struct Player {
   explicit Player(double frame = 1 / 60.0) : driver(drawn(), frame, Driver::Draws::EveryFrame) {
     if (!child.waitForMenu()) throw std::runtime_error("the menu doesn't open");
   }
-  void begin() {
-    if (!child.choose("Multiplication")) throw std::runtime_error("no round begins");
+  void begin(std::string_view mode) {
+    if (!child.choose(std::string(mode)))
+      throw std::runtime_error("no round of " + std::string(mode) + " begins");
   }
   static Setup drawn() {
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -39,8 +42,12 @@ struct Player {
   void playRound() {
     child.answer(false);
     driver.wait(0.6);
-    child.answer(true);
-    if (!child.next()) throw std::runtime_error("the next round doesn't come");
+    if (!child.solve() || !goOn()) throw std::runtime_error("the next round doesn't come");
+  }
+
+  bool goOn() {
+    const bool hasNext = GameUIController::Instance()->mode().next != Mode::Next::NoButton;
+    return hasNext ? child.next() : child.waitForQuestion();
   }
 
   Driver driver;
@@ -48,10 +55,10 @@ struct Player {
 };
 
 /// In milliseconds, from the tap in the menu to the third question: two whole rounds with all transitions.
-double longestFrame() {
+double longestFrame(std::string_view mode) {
   Player player;
   Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
-  player.begin();
+  player.begin(mode);
   for (int i = 0; i < 2; ++i) player.playRound();
   return watch.longest * 1000;
 }
@@ -85,7 +92,7 @@ const Memory& memory() {
 
 void playRounds() {
   Player player(0.1);
-  player.begin();
+  player.begin("Multiplication");
   double after[2] = {};
   for (int round = 1; round <= 50; ++round) {
     player.playRound();
@@ -95,9 +102,14 @@ void playRounds() {
 }
 
 std::vector<Budget> roundBudgets() {
-  return {{"longest_frame_of_a_round_ms", 16, longestFrame},
-          {"fifty_rounds_over_an_empty_window_mb", 170,
-           [] { return memory().afterFifty - emptyWindowMegabytes(); }},
-          // The heap's own pages come and go.
-          {"growth_from_round_10_to_50_mb", 3, [] { return memory().afterFifty - memory().afterTen; }}};
+  std::vector<Budget> budgets;
+  for (const Answers& answers : allAnswers())
+    budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
+                       [mode = answers.mode] { return longestFrame(mode); }});
+  budgets.push_back({"fifty_rounds_over_an_empty_window_mb", 170,
+                     [] { return memory().afterFifty - emptyWindowMegabytes(); }});
+  // The heap's own pages come and go.
+  budgets.push_back(
+      {"growth_from_round_10_to_50_mb", 3, [] { return memory().afterFifty - memory().afterTen; }});
+  return budgets;
 }

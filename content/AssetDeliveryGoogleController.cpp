@@ -1,14 +1,14 @@
 #include "content/AssetDeliveryGoogleController.h"
 
-#include "core/StackManager.h"
+#include "core/language/CurrentLanguage.h"
+#include "core/screens/StackManager.h"
+#include "core/storage/XMLParser.h"
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
-#include "localisation/LocaleManager.h"
-#include "profiles/XMLParser.h"
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
@@ -42,6 +42,13 @@ void AssetDeliveryGoogleController::ParseSoundsDetailsFile() {
 
 // Voices
 
+std::string AssetDeliveryGoogleController::voicesOf(std::string_view code) {
+  if (objLanguagesBundleNames)
+    for (const LanguagesBundleNames::Language& language : objLanguagesBundleNames->lstLanguagesBundleNames)
+      if (engine::upperCase(language.LangCode) == engine::upperCase(code)) return language.LangBundleName;
+  return std::string(englishsound_en);
+}
+
 std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
   const std::string code = engine::upperCase(engine::preferences().text("FirstLaunchDownloadingBundle"));
   if (code == "ZHSI") return "ZHsi";
@@ -51,10 +58,7 @@ std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
 
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   co_await engine::seconds(0.5);
-  const LocaleManager& languages = *LocaleManager::Instance();
-  if (wantedVoices_.empty())
-    CacheOrDownloadSoundAssetsCall(
-        languages.GetAssetBundleNameFromCountryCode(languages.currentLocale.languageLocale), "");
+  if (wantedVoices_.empty()) CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
 }
 
 bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {
@@ -63,7 +67,7 @@ bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) cons
 }
 
 void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
-  const std::string pack = LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(code);
+  const std::string pack = voicesOf(code);
   const Ref<StackManager> screens = StackManager::Instance();
   if (!hasVoices(pack)) {
     if (!engine::device::isOnline()) {
@@ -80,8 +84,7 @@ void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
 
 void AssetDeliveryGoogleController::giveUpLanguage() {
   wantedVoices_.clear();
-  engine::preferences().set("SelectedLanguageForDownload",
-                            LocaleManager::Instance()->currentLocale.languageLocale);
+  engine::preferences().set("SelectedLanguageForDownload", CurrentLanguage::code());
 }
 
 void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::string& assetName,
@@ -113,9 +116,7 @@ Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string as
   }
   if (wantedVoices_ == assetName) {
     speak(assetName, voices);
-  } else if (isLanguageDownloadSkiped &&
-             assetName == LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(
-                              FirstLaunchDownloadingBundle())) {
+  } else if (isLanguageDownloadSkiped && assetName == voicesOf(FirstLaunchDownloadingBundle())) {
     // The menu offers it later.
     engine::preferences().set("showPopupinmainmenu_" + assetName, assetName);
     isLanguageDownloadSkiped = false;
@@ -138,9 +139,9 @@ void AssetDeliveryGoogleController::speak(const std::string& assetName,
   engine::Preferences& stored = engine::preferences();
   stored.set("OtherLanguageIs", assetName);
   const std::string code = stored.text("SelectedLanguageForDownload");
-  if (!code.empty() && LocaleManager::Instance()->GetAssetBundleNameFromCountryCode(code) == assetName) {
+  if (!code.empty() && voicesOf(code) == assetName) {
     stored.set("GameLanguageAfterDownload", code);
-    LocaleManager::Instance()->ChangeLocale(code);
+    OnLanguageReadyEvent.raise(code);
   }
   endWaiting();
   OnDownloadAssetBundle.raise(assetName);

@@ -2,8 +2,9 @@
 
 #include <optional>
 
-#include "core/GameAssetManager.h"
 #include "core/LiveInstance.h"
+#include "core/Modes.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/platform/BundleCache.h"
 
 /// Which voice pack speaks a language; the built-in text "DataFiles/LanguagesBundleNames".
@@ -34,16 +35,21 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static std::string FirstLaunchDownloadingBundle();
   static constexpr std::string_view englishsound_en = "englishsound_en";
   // Packs with a mode in them
-  static constexpr std::string_view CarRacingModeBundle = "carmode", BingoModeBundle = "bingomode",
-                                    MultiplicationPuzzleModeBundle = "multiplicationpuzzlemode",
-                                    TileCrashModeBundle = "tilecrashmode",
-                                    MemoryMatchCardsModeBundle = "memorymatchcardsmode",
-                                    MultiplicationMatchModeBundle = "multiplicationmatchmode";
+  static inline const std::string_view CarRacingModeBundle = modeNamed("CarRacing").pack,
+                                       BingoModeBundle = modeNamed("Bingo").pack,
+                                       MultiplicationPuzzleModeBundle =
+                                           modeNamed("MultiplicationPuzzle").pack,
+                                       TileCrashModeBundle = modeNamed("TileCrash").pack,
+                                       MemoryMatchCardsModeBundle = modeNamed("MemoryMatchCards").pack,
+                                       MultiplicationMatchModeBundle = modeNamed("MultiplicationMatch").pack;
+
   static inline std::optional<LanguagesBundleNames> objLanguagesBundleNames;
   static inline std::optional<SoundsDetails> objSoundsDetails;
   /// The voices of the current language.
   static inline std::shared_ptr<const engine::Bundle> Current_SoundsBundle;
 
+  /// The voices of a language are there: the game speaks it from now on. Its code.
+  static inline Event<std::string> OnLanguageReadyEvent;
   /// The name of the voice pack that has just become the current one.
   static inline Event<std::string> OnDownloadAssetBundle;
   /// Zorbi's room has been asked for, and whether it came.
@@ -64,6 +70,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   /// Makes a voice pack the current one, and "SelectedLanguageForDownload" the game's language if the pack
   /// speaks it. The pack asked for last wins.
   void CacheOrDownloadSoundAssetsCall(const std::string& assetName, const std::string& countryCode);
+  /// The voice pack that speaks a language; the English one for those that aren't known.
+  static std::string voicesOf(std::string_view code);
   /// Are they on the device?
   bool hasVoices(const std::string& assetName) const;
 

@@ -2,31 +2,26 @@
 
 #include <chrono>
 
+#include "core/language/CurrentLanguage.h"
+#include "core/storage/ChildValues.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
-#include "localisation/LocaleManager.h"
-#include "parents/ShopController.h"
-#include "profiles/MultiUserController.h"
 
 using engine::preferences;
 
 namespace {
-bool speaks(std::initializer_list<std::string_view> codes) {
-  return LocaleManager::Instance()->speaks(codes);
-}
-bool isShown(std::string_view hiding) {
-  return MultiUserController::Instance()->GetCurrentChildValueInt(hiding) == 0;
-}
+bool isShown(std::string_view hiding) { return ChildValues::current->GetCurrentChildValueInt(hiding) == 0; }
 }  // namespace
 
 bool Constants::GetRandomBoolean() { return engine::random().coin(); }
 
 bool Constants::IsOurstoryVideoEnable() {
-  return speaks({"EN"}) && preferences().number("IsDeviceSupportVideo", 1) == 1;
+  return CurrentLanguage::isOneOf({"EN"}) && preferences().number("IsDeviceSupportVideo", 1) == 1;
 }
 
-bool Constants::IsToyModuleEnable() { return ShopController::IsValidCountryForShop && speaks({"ES", "EN"}); }
+bool Constants::IsToyModuleEnable() { return isShopCountry && CurrentLanguage::isOneOf({"ES", "EN"}); }
 
 bool Constants::WoodenToyButtonVisibility() {
   preferences().set("OpenDirectToySection", 0);
@@ -34,16 +29,18 @@ bool Constants::WoodenToyButtonVisibility() {
 }
 
 bool Constants::IsShortOurstoryText() {
-  return speaks({"KN", "ML", "TE", "SQ", "MY", "KK", "SI", "SO", "YO"});
+  return CurrentLanguage::isOneOf({"KN", "ML", "TE", "SQ", "MY", "KK", "SI", "SO", "YO"});
 }
 
 bool Constants::IsShowOurstoryButton() { return isShown("isHideOurstoryButton"); }
 
-bool Constants::IsShowShopMainScreenButton() {
-  return ShopController::IsValidCountryForShop && isShown("isHideShopButton");
+bool Constants::IsShowShopMainScreenButton() { return isShopCountry && isShown("isHideShopButton"); }
+
+bool Constants::IsRatingPossible() {
+  return engine::device::systemLevel() >= 24 && !engine::device::isCarDisplay();
 }
 
-bool Constants::IsMissingSound() { return speaks({"DA", "BG", "KO", "JA", "TH"}); }
+bool Constants::IsMissingSound() { return CurrentLanguage::isOneOf({"DA", "BG", "KO", "JA", "TH"}); }
 
 std::string Constants::DisplayTimePrint() {
   using namespace std::chrono;

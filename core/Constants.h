@@ -12,6 +12,8 @@ class Constants {
   static inline bool isWordProblemModeFirstSession = true, isMultiplyPyramidFirstSession = true,
                      isMultiplicationCarryFirstSession = true;
   static inline bool isALDScreenShown = false;
+  /// The shop sells to the country that the device is in.
+  static inline bool isShopCountry = false;
 
   static bool GetRandomBoolean();
   static bool IsOurstoryVideoEnable();
@@ -20,6 +22,7 @@ class Constants {
   static bool IsShortOurstoryText();
   static bool IsShowOurstoryButton();
   static bool IsShowShopMainScreenButton();
+  static bool IsRatingPossible();
   static bool IsMissingSound();
   static std::string DisplayTimePrint();
 };

@@ -1,7 +1,7 @@
 #include "core/ExtentionMenthods.h"
 
-#include "core/StackManager.h"
-#include "core/WindowTransition.h"
+#include "core/screens/StackManager.h"
+#include "core/screens/WindowTransition.h"
 #include "engine/platform/Wording.h"
 
 namespace ExtentionMenthods {

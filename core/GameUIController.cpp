@@ -4,9 +4,11 @@
 #include <numeric>
 
 #include "core/ExtentionMenthods.h"
-#include "core/Feedback.h"
-#include "core/Squash.h"
-#include "core/TweenObjectKill.h"
+#include "core/language/CurrentLanguage.h"
+#include "core/motion/Squash.h"
+#include "core/motion/TweenObjectKill.h"
+#include "core/screens/Feedback.h"
+#include "core/storage/ChildValues.h"
 #include "engine/object/FieldType.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folder.h"
@@ -19,20 +21,8 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
-#include "gameplay/GamePlayBackground.h"
-#include "localisation/AudioManager.h"
-#include "localisation/LocaleManager.h"
-#include "menu/Book_Animation.h"
-#include "menu/LionSpineMainScreenController.h"
-#include "modes/puzzle/MultiplyPyramid.h"
-#include "parents/StoreEventManager.h"
-#include "profiles/MultiUserController.h"
 
 using namespace engine;
-
-void GameUIController::onCreate() {
-  if (!StoreEventManager::Instance()) Object::make("StoreEventManager")->add<StoreEventManager>();
-}
 
 void GameUIController::onFirstFrame() {
   for (const char* session : {"Mode_1_Display_Session", "Mode_1_MathMunchies_Display_Session",
@@ -45,63 +35,22 @@ std::string GameUIController::youTubeURL() { return settings().text("video chann
 
 // The mode
 
-namespace {
-
-struct Mode {
-  std::string_view name;
-  int id, largestNumber;
-};
-constexpr Mode modes[] = {
-    {"Multiplication", 1, 50},
-    {"Learning", 2, 25},
-    {"CountBy", 3, 200},
-    {"MultiplyByLines", 4, 36},
-    {"PracticsMode", 5, 240},
-    {"Practics_1", 5, 240},
-    {"Exam_1", 6, 240},
-    {"Exam_Beginner", 6, 240},
-    {"Exam_2", 7, 240},
-    {"Exam_Intermediate", 7, 240},
-    {"Exam_3", 8, 240},
-    {"Exam_Advanced", 8, 240},
-    {"Practics_2", 9, 240},
-    {"LearnTable_1", 10, 240},
-    {"LearnTable_2", 11, 240},
-    {"LearnTable_3", 12, 240},
-    {"MultiplicationChart", 13, 144},
-    {"MathMunchies", 14, 144},
-    {"WordProblem", 15, 144},
-    {"MultiplyPyramid", 16, 144},
-    {"TileCrash", 17, 144},
-    {"MemoryMatchCards", 18, 144},
-    {"MultiplicationMatch", 19, 144},
-};
-
-}  // namespace
-
 void GameUIController::setGameModeAndName(const std::string& modeName) {
   gameModeName = modeName;
   gameMode = getModeIdFromName(modeName);
   ShowBookAnimation(true);
-  start(GamePlayBackground::prepareFirst());
-  if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance()) {
-    lion->isPressedAnyMode = true;
-    lion->stopPlayClipWhenPressedAnyMode();
-  }
+  onModeChosen.raise();
 }
 
 int GameUIController::getModeIdFromName(std::string_view modeName) {
-  const auto mode =
-      std::find_if(std::begin(modes), std::end(modes), [&](const Mode& m) { return m.name == modeName; });
-  if (mode == std::end(modes)) return 1;
-  AudioManager::Instance()->CurrentModeMaxNumber = mode->largestNumber;
-  return mode->id;
+  const Mode& known = modeNamed(modeName);
+  if (known.largestNumber > 0) largestNumber = known.largestNumber;
+  return known.id;
 }
 
 void GameUIController::ShowBookAnimation(bool isStartGamePlay) {
   eventSystem().setMultiTouch(true);
-  if (const Ref<Book_Animation> book =
-          LoadingBookAnimation ? LoadingBookAnimation->get<Book_Animation>() : nullptr)
+  if (const Ref<ClosingBook> book = LoadingBookAnimation ? LoadingBookAnimation->get<ClosingBook>() : nullptr)
     book->CloseBook(true, isStartGamePlay);
 }
 
@@ -241,11 +190,11 @@ void GameUIController::UpdatePreferenceValuesFromIntList(const std::string& strP
                                                          const std::vector<int>& lstValues) {
   std::vector<std::string> texts;
   for (const int value : lstValues) texts.push_back(std::to_string(value));
-  MultiUserController::Instance()->SetCurrentChildValue(strPrefName, ListToStringConvert(texts, ','), true);
+  ChildValues::current->SetCurrentChildValue(strPrefName, ListToStringConvert(texts, ','), true);
 }
 
 int GameUIController::MaxNumberRange() const {
-  const int option = MultiUserController::Instance()->GetCurrentChildValueInt("NumberRangeOption");
+  const int option = ChildValues::current->GetCurrentChildValueInt("NumberRangeOption");
   return option == 1 ? 6 : option == 2 ? 12 : 20;
 }
 
@@ -254,14 +203,13 @@ int GameUIController::GetNumberFromTag(std::string_view tagValue) const {
   return tag.size() == 5 && tag.starts_with("txt_") ? wholeNumber(tag.substr(4), 0) : 0;
 }
 
-void GameUIController::InitializeSpriteCycling() {
-  const Ref<MultiplyPyramid>& pyramid = MultiplyPyramid::Instance();
-  if (!pyramid || pyramid->PyramidColorSprites.empty()) return;
+void GameUIController::InitializeSpriteCycling(int colours) {
+  if (colours <= 0) return;
   std::vector<int>& deck = colorSpriteIndices;
   if (deck.empty()) {
-    deck.resize(pyramid->PyramidColorSprites.size());
+    deck.resize(static_cast<std::size_t>(colours));
     std::iota(deck.begin(), deck.end(), 0);
-    currentSpriteIndex = static_cast<int>(deck.size());
+    currentSpriteIndex = colours;
   }
   if (currentSpriteIndex >= static_cast<int>(deck.size())) {
     ExtentionMenthods::Shuffle(deck);
@@ -284,10 +232,9 @@ bool GameUIController::ISRunningLowMemory(float requiredSpace) {
 // The toast
 
 void GameUIController::ShowReportTranslationToast(bool isNetworkError) {
-  Text& text = *ToastMessage->object().descendant("Text")->get<Text>();
-  const Ref<LocaleManager> language = LocaleManager::Instance();
-  text.setString(language->GetTextFromID(isNetworkError ? "txt_ConnectionError" : "txt_PostSuccess"));
-  language->ChangeFontForText(text);
+  const Ref<Object> panel = ToastMessage->object().child("Panel");
+  panel->child("Offline")->setActive(isNetworkError);
+  panel->child("Sent")->setActive(!isNetworkError);
   ToastMessage->setEnabled(true);
 }
 
@@ -299,42 +246,42 @@ void GameUIController::postuserfeedback(const std::string& feedback, const std::
 
 // Languages
 
-namespace {
-bool speaks(std::initializer_list<std::string_view> codes) {
-  return LocaleManager::Instance()->speaks(codes);
-}
-}  // namespace
-
-bool GameUIController::IsRTLlangugaes() const { return speaks({"AR", "FA", "UR", "IW"}); }
+bool GameUIController::IsRTLlangugaes() const { return CurrentLanguage::isOneOf({"AR", "FA", "UR", "IW"}); }
 
 bool GameUIController::isGameplayLocalize() {
-  return AudioManager::Instance()->IsNewLocalizationLanguage() &&
-         lowerCase(preferences().text("isGameplayLocalize")) == "true";
+  return CurrentLanguage::hasOwnDigits() && lowerCase(preferences().text("isGameplayLocalize")) == "true";
 }
 
 bool GameUIController::isSpeechAvailable() {
-  return preferences().text("getDeviceCodeforSpeech") == "EN" && speaks({"EN"});
+  return preferences().text("getDeviceCodeforSpeech") == "EN" && CurrentLanguage::isOneOf({"EN"});
 }
 
-bool GameUIController::IsMessageForAdultsEnable() { return !speaks({"ET", "EU", "SQ", "LV", "SL"}); }
+bool GameUIController::IsMessageForAdultsEnable() {
+  return !CurrentLanguage::isOneOf({"ET", "EU", "SQ", "LV", "SL"});
+}
 
 bool GameUIController::isShortOurStory() {
-  return speaks({"TE", "KK", "KN", "MY", "ML", "YO", "SI", "SO", "IW", "SW"});
+  return CurrentLanguage::isOneOf({"TE", "KK", "KN", "MY", "ML", "YO", "SI", "SO", "IW", "SW"});
 }
 
-bool GameUIController::InspireTextBottom() { return speaks({"FA", "IW", "UR", "AR", "TH"}); }
+bool GameUIController::InspireTextBottom() {
+  return CurrentLanguage::isOneOf({"FA", "IW", "UR", "AR", "TH"});
+}
 
 bool GameUIController::IsHindiLikeLanguage() {
-  return speaks({"BHO", "TA", "TE", "KN", "BN", "MAI", "PA", "MR", "NE", "ML", "GU", "HI", "OD"});
+  return CurrentLanguage::isOneOf(
+      {"BHO", "TA", "TE", "KN", "BN", "MAI", "PA", "MR", "NE", "ML", "GU", "HI", "OD"});
 }
 
-bool GameUIController::IsFullContentOurStory() { return speaks({"FR", "EN", "ES", "DE", "PT", "RU"}); }
+bool GameUIController::IsFullContentOurStory() {
+  return CurrentLanguage::isOneOf({"FR", "EN", "ES", "DE", "PT", "RU"});
+}
 
-bool GameUIController::IsShortOurStoryLang() { return speaks({"KN", "ML", "TE"}); }
+bool GameUIController::IsShortOurStoryLang() { return CurrentLanguage::isOneOf({"KN", "ML", "TE"}); }
 
-bool GameUIController::ISForParentsAvilable() { return !speaks({"IN", "BG", "VI"}); }
+bool GameUIController::ISForParentsAvilable() { return !CurrentLanguage::isOneOf({"IN", "BG", "VI"}); }
 
 bool GameUIController::IsLocalizedNumberLanguage() {
-  return !isAmazonStoreSubmission &&
-         speaks({"TA", "TE", "KN", "TH", "BN", "PA", "MR", "NE", "AR", "ML", "UR", "GU", "FA", "HI"});
+  return !isAmazonStoreSubmission && CurrentLanguage::isOneOf({"TA", "TE", "KN", "TH", "BN", "PA", "MR", "NE",
+                                                               "AR", "ML", "UR", "GU", "FA", "HI"});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Modes.h"
 #include "core/Singleton.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Canvas.h"
@@ -30,6 +31,15 @@ enum class NEXTOPEN_PARENTSHARESCREEN {
 enum class Themes { Regular, Easter, Environment, Chocolate, ChocolateDay, HalloweenTheme, ChristmasTheme };
 enum class MultiplicationChart { Chart_5x5, Chart_10x10, Chart_12x12 };
 
+/// The book whose covers close over a change of screens.
+class ClosingBook {
+ public:
+  virtual void CloseBook(bool openAutimatically, bool isGamePlayOpen) = 0;
+
+ protected:
+  ~ClosingBook() = default;
+};
+
 /// What every screen and mode shares: the canvases, the mode that is being played, the looks of right and
 /// wrong answers, what has happened since the app was started, and where the grown-up gate leads.
 class GameUIController : public Singleton<GameUIController> {
@@ -56,6 +66,10 @@ class GameUIController : public Singleton<GameUIController> {
   // The mode that is being played
   int gameMode = 1;
   std::string gameModeName;
+  /// What is known of it.
+  const Mode& mode() const { return modeNamed(gameModeName); }
+  /// The largest number that it can ask to be spoken.
+  int largestNumber = 50;
   int displayAnswerInMode = 4;
   int SetCurrentLearnTimesTable = 0, firstTableNumber = 0, CurrentTimeTableNumber = 0;
   std::vector<int> lstCurrentTimesTables, lstFlowerDisplayOption;
@@ -80,6 +94,10 @@ class GameUIController : public Singleton<GameUIController> {
   static inline float storageReuiredZorbiGarden = 500, storageReuiredCarRacingMode = 500;
   static inline Event<bool> onCurrentAnsTypeChange;
   static inline Event<> onParticleDespawner, GameplayLocalization;
+  /// A mode was chosen: the book closes over the screen that led to it.
+  static inline Event<> onModeChosen;
+  /// Something has changed of which the menu's badges tell.
+  static inline Event<> onBadgesChange;
 
   // The mode
   void setGameModeAndName(const std::string& modeName);
@@ -116,8 +134,8 @@ class GameUIController : public Singleton<GameUIController> {
   int GetNumberFromTag(std::string_view tagValue) const;
   static std::string PersistentPath();
   static bool ISRunningLowMemory(float requiredSpace);
-  /// Draws the pyramid's next colour: each comes once before any comes again.
-  void InitializeSpriteCycling();
+  /// Draws the pyramid's next colour, of so many: each comes once before any comes again.
+  void InitializeSpriteCycling(int colours);
   void ShowReportTranslationToast(bool isNetworkError);
   void DisableReportTranslationToast();
   /// Sends a grown-up's comment.
@@ -139,6 +157,5 @@ class GameUIController : public Singleton<GameUIController> {
   void gameplayLocalizationtrigger() { GameplayLocalization.raise(); }
 
  protected:
-  void onCreate() override;
   void onFirstFrame() override;
 };

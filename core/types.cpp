@@ -1,61 +1,56 @@
 #include "engine/object/Types.h"
 
-#include "core/AnimationControlZorbiMainScreen.h"
-#include "core/AnswerBackgroundSet.h"
-#include "core/AutoOpenFlow.h"
-#include "core/ButtonAnimation_Controller.h"
-#include "core/CanvasAutoScalar.h"
-#include "core/ChangeScrollSpeed.h"
-#include "core/CommonAnimationController.h"
-#include "core/ConnectionError.h"
-#include "core/DeleteObject.h"
-#include "core/DestroyObject.h"
-#include "core/DisableButtonChangeScreen.h"
-#include "core/EnableContentSize.h"
-#include "core/EnableLogo.h"
-#include "core/FillImageCover.h"
-#include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
-#include "core/GetSystemCode.h"
-#include "core/GlowBorder.h"
-#include "core/HandClickReviewAnimation.h"
-#include "core/InputController.h"
-#include "core/Intro_Video_Friends.h"
-#include "core/LineSpacing.h"
-#include "core/LionPosition.h"
-#include "core/LoadWebpImage.h"
-#include "core/LoadingScreen.h"
-#include "core/MainScreenRTLPositionUpdate.h"
-#include "core/NoInternetConnectionErrorPopup.h"
-#include "core/OSWiseSettingUpdate.h"
-#include "core/ObjectPosition.h"
-#include "core/ObjectScale.h"
-#include "core/ObjectScaleForLion.h"
-#include "core/ObjectThemeData.h"
-#include "core/OnBoardAnimation.h"
-#include "core/ParticleDespawner.h"
-#include "core/ParticleScaler.h"
-#include "core/ParticleSpawner.h"
-#include "core/QuitGamePopup.h"
-#include "core/RateUs_Game.h"
-#include "core/ResolutionDetector.h"
-#include "core/ResolutionWisePositionSet.h"
-#include "core/RuntimeShaderChange.h"
-#include "core/SafeArea.h"
-#include "core/ScreenScale.h"
-#include "core/ScrollHandler.h"
-#include "core/ScrollPositionManager.h"
-#include "core/SetModesSize.h"
-#include "core/SetSelfWidth.h"
-#include "core/SlowInternetConnectionErrorPopup.h"
-#include "core/StackManager.h"
-#include "core/TShirt_Anim.h"
-#include "core/ThanksPopup.h"
-#include "core/TranslationfeedbackPopup.h"
-#include "core/UsernameSubmitEventKeyboard.h"
 #include "core/VibationController.h"
-#include "core/WindowTransition.h"
-#include "core/disableparticle.h"
+#include "core/effects/DeleteObject.h"
+#include "core/effects/DestroyObject.h"
+#include "core/effects/ParticleDespawner.h"
+#include "core/effects/ParticleScaler.h"
+#include "core/effects/ParticleSpawner.h"
+#include "core/effects/disableparticle.h"
+#include "core/keys/KeyboardNavigationController.h"
+#include "core/keys/nextbuttonHiglight.h"
+#include "core/layout/AnswerBackgroundSet.h"
+#include "core/layout/CanvasAutoScalar.h"
+#include "core/layout/ChangeScrollSpeed.h"
+#include "core/layout/EnableContentSize.h"
+#include "core/layout/FillImageCover.h"
+#include "core/layout/LionPosition.h"
+#include "core/layout/ObjectPosition.h"
+#include "core/layout/ObjectScale.h"
+#include "core/layout/ObjectScaleForLion.h"
+#include "core/layout/ResolutionDetector.h"
+#include "core/layout/ResolutionWisePositionSet.h"
+#include "core/layout/SafeArea.h"
+#include "core/layout/ScreenScale.h"
+#include "core/layout/ScrollHandler.h"
+#include "core/layout/SetModesSize.h"
+#include "core/layout/SetSelfWidth.h"
+#include "core/looks/LoadWebpImage.h"
+#include "core/looks/OSWiseSettingUpdate.h"
+#include "core/looks/ObjectThemeData.h"
+#include "core/looks/RuntimeShaderChange.h"
+#include "core/motion/AnimationControlZorbiMainScreen.h"
+#include "core/motion/ButtonAnimation_Controller.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/motion/GlowBorder.h"
+#include "core/motion/HandClickReviewAnimation.h"
+#include "core/motion/OnBoardAnimation.h"
+#include "core/motion/TShirt_Anim.h"
+#include "core/screens/AutoOpenFlow.h"
+#include "core/screens/ConnectionError.h"
+#include "core/screens/DisableButtonChangeScreen.h"
+#include "core/screens/InputController.h"
+#include "core/screens/QuitGamePopup.h"
+#include "core/screens/RateUs_Game.h"
+#include "core/screens/StackManager.h"
+#include "core/screens/ThanksPopup.h"
+#include "core/screens/WindowTransition.h"
+#include "core/startup/EnableLogo.h"
+#include "core/startup/GameAssetManager.h"
+#include "core/startup/GetSystemCode.h"
+#include "core/startup/Intro_Video_Friends.h"
+#include "core/startup/LoadingScreen.h"
 
 namespace {
 
@@ -77,16 +72,8 @@ void registerAdapters(engine::Types& types) {
   types.add<CanvasAutoScalar>("CanvasAutoScalar")
       .field("screenDefaultAspect", &CanvasAutoScalar::screenDefaultAspect);
   types.add<FillImageCover>("FillImageCover").field("imgAlignment", &FillImageCover::imgAlignment);
-  types.add<LineSpacing>("LineSpacing");
   addByShape<LionPosition>(types, "LionPosition", "ScreenPosition")
       .field("NormaScreenPosition", &LionPosition::Normal);
-  types.add<MainScreenRTLPositionUpdate>("MainScreenRTLPositionUpdate")
-      .field("MainScreeRTLLanguagePositionUpdate",
-             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdate)
-      .field("MainScreeRTLLanguagePositionUpdateVector3",
-             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdateVector3)
-      .field("OtherLanguagePositionUpdateVector3",
-             &MainScreenRTLPositionUpdate::OtherLanguagePositionUpdateVector3);
   addByShape<ObjectPosition>(types, "ObjectPosition", "")
       .field("BelowExtraTallFold6", &ObjectPosition::BelowExtraTallFold6)
       .field("ExtraTallFol6", &ObjectPosition::ExtraTallFold6)
@@ -133,17 +120,6 @@ void registerAdapters(engine::Types& types) {
 void registerScrollHelpers(engine::Types& types) {
   types.add<ChangeScrollSpeed>("ChangeScrollSpeed");
   types.add<ScrollHandler>("ScrollHandler").inherit<engine::ScrollView>();
-  types.add<ScrollPositionManager>("ScrollPositionManager")
-      .field("_mainContainer", &ScrollPositionManager::_mainContainer)
-      .field("scrollArea_Container", &ScrollPositionManager::scrollArea_Container)
-      .field("sectionHeaders", &ScrollPositionManager::sectionHeaders)
-      .field("sectionButtons", &ScrollPositionManager::sectionButtons)
-      .field("minSectionGap", &ScrollPositionManager::minSectionGap)
-      .field("sixthButtonUpwardOffset", &ScrollPositionManager::sixthButtonUpwardOffset)
-      .field("scrollRectToReset", &ScrollPositionManager::scrollRectToReset)
-      .operation("CalculateAllPositions", &ScrollPositionManager::CalculateAllPositions)
-      .operation("CalculateAllPositionsWithoutReset",
-                 &ScrollPositionManager::CalculateAllPositionsWithoutReset);
 }
 
 void registerWidgets(engine::Types& types) {
@@ -261,9 +237,6 @@ void registerCoreTypes(engine::Types& types) {
       .field("sceneToLoad", &LoadingScreen::sceneToLoad)
       .field("objIntro_Video_Friends", &LoadingScreen::objIntro_Video_Friends)
       .operation("OnAnimationCompletes", &LoadingScreen::OnAnimationCompletes);
-  types.add<NoInternetConnectionErrorPopup>("NoInternetConnectionErrorPopup")
-      .operation("OnClose", &NoInternetConnectionErrorPopup::OnClose)
-      .operation("onBackClick", &NoInternetConnectionErrorPopup::onBackClick);
   types.add<ParticleDespawner>("ParticleDespawner")
       .field("Delay", &ParticleDespawner::Delay)
       .field("isAutomaticDespawner", &ParticleDespawner::isAutomaticDespawner);
@@ -281,15 +254,6 @@ void registerCoreTypes(engine::Types& types) {
       .operation("onRateUsButtonClick", &RateUs_Game::onRateUsButtonClick)
       .operation("onCloseButtonClicked", &RateUs_Game::onCloseButtonClicked)
       .operation("OnClose", &RateUs_Game::OnClose);
-  types.add<SlowInternetConnectionErrorPopup>("SlowInternetConnectionErrorPopup")
-      .field("btn_Wait", &SlowInternetConnectionErrorPopup::btn_Wait)
-      .field("btn_Skip", &SlowInternetConnectionErrorPopup::btn_Skip)
-      .field("btnClose", &SlowInternetConnectionErrorPopup::btnClose)
-      .field("txtTitle", &SlowInternetConnectionErrorPopup::txtTitle)
-      .operation("OnWaitButtonClick", &SlowInternetConnectionErrorPopup::OnWaitButtonClick)
-      .operation("OnSkipButtonClick", &SlowInternetConnectionErrorPopup::OnSkipButtonClick)
-      .operation("onBackClick", &SlowInternetConnectionErrorPopup::onBackClick)
-      .operation("AutoCloseScreen", &SlowInternetConnectionErrorPopup::AutoCloseScreen);
   types.add<StackManager>("StackManager")
       .field("CharacterIntro", &StackManager::CharacterIntro)
       .field("onBoardingScreen", &StackManager::onBoardingScreen)
@@ -300,16 +264,6 @@ void registerCoreTypes(engine::Types& types) {
   types.add<ThanksPopup>("ThanksPopup")
       .operation("OnCloseBtnClick", &ThanksPopup::OnCloseBtnClick)
       .operation("CloseInvoke", &ThanksPopup::CloseInvoke);
-  types.add<TranslationfeedbackPopup>("TranslationfeedbackPopup")
-      .field("InputField", &TranslationfeedbackPopup::InputField)
-      .operation("OnStartInputField", &TranslationfeedbackPopup::OnStartInputField)
-      .operation("OnEnterFieldEnd", &TranslationfeedbackPopup::OnEnterFieldEnd)
-      .operation("OnSendBtnClick", &TranslationfeedbackPopup::OnSendBtnClick)
-      .operation("OnCloseBtnClick", &TranslationfeedbackPopup::OnCloseBtnClick)
-      .operation("CloseInvoke", &TranslationfeedbackPopup::CloseInvoke)
-      .operation("showEnjoyingGamePopup", &TranslationfeedbackPopup::showEnjoyingGamePopup);
-  types.add<UsernameSubmitEventKeyboard>("UsernameSubmitEventKeyboard")
-      .field("DropDownBtn", &UsernameSubmitEventKeyboard::DropDownBtn);
   types.add<WindowTransition>("WindowTransition")
       .field("WindowContent", &WindowTransition::WindowContent)
       .field("imgBlackBG", &WindowTransition::imgBlackBG)
@@ -319,4 +273,6 @@ void registerCoreTypes(engine::Types& types) {
       .field("doShowOpacityOnDespawn", &WindowTransition::doShowOpacityOnDespawn)
       .field("RemoveOnDespawn", &WindowTransition::RemoveOnDespawn)
       .field("xPosOnSpawn", &WindowTransition::xPosOnSpawn);
+  types.add<KeyboardNavigationController>("KeyboardNavigationController");
+  types.add<nextbuttonHiglight>("nextbuttonHiglight");
 }

@@ -1,8 +1,8 @@
 #include "gameplay/DragAnswerRound.h"
 
-#include "core/CommonAnimationController.h"
 #include "core/GameUIController.h"
-#include "core/InputController.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
@@ -19,8 +19,8 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
-#include "localisation/ArabicLanguageController.h"
-#include "localisation/BackgroundMusicController.h"
+#include "localisation/sound/BackgroundMusicController.h"
+#include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;

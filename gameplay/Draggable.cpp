@@ -1,6 +1,6 @@
 #include "gameplay/Draggable.h"
 
-#include "core/InputController.h"
+#include "core/screens/InputController.h"
 #include "engine/object/World.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"

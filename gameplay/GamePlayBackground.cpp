@@ -1,7 +1,7 @@
 #include "gameplay/GamePlayBackground.h"
 
 #include "core/GameUIController.h"
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
@@ -18,25 +18,19 @@ namespace {
 constexpr int usualBackgrounds = 4;
 const std::string folder = "Prefabs/GamePlayBackground/";
 
-const std::string& mode() { return GameUIController::Instance()->gameModeName; }
-
-/// Some modes have one background for all their rounds; 0 for all others.
-int ownBackground() {
-  if (mode() == "WordProblem" || mode() == "MultiplyPyramid") return 6;
-  if (mode() == "MultiplicationCarry") return 7;
-  if (mode() == "MultiplicationMatch") return 8;
-  return 0;
-}
+const Mode& mode() { return GameUIController::Instance()->mode(); }
 
 /// The one that follows the last in the usual order.
 int nextUsual() { return preferences().number("LastDisplayGamePlayBG", 0) % usualBackgrounds + 1; }
 
 std::string numbered(int number) { return "Background-" + std::to_string(number); }
 
-/// What a visit begins with, where all modes would have this number.
+/// The mode's own, or else the usual one whose turn it is.
+int groundOr(int usual) { return mode().ground > 0 ? mode().ground : usual; }
+
+/// What a visit begins with.
 std::string firstName(int usual) {
-  if (mode() == "MathMunchies") return numbered(5);
-  return numbered(ownBackground() ? ownBackground() : usual);
+  return numbered(mode().firstGround > 0 ? mode().firstGround : groundOr(usual));
 }
 
 std::string rewardAt(int turn) {
@@ -91,7 +85,7 @@ void GamePlayBackground::onInactive() {
 void GamePlayBackground::chooseNumber() {
   GamePlayBG = nextUsual();
   preferences().set("LastDisplayGamePlayBG", GamePlayBG);
-  if (const int own = ownBackground()) GamePlayBG = own;
+  GamePlayBG = groundOr(GamePlayBG);
 }
 
 Ref<Object> GamePlayBackground::show(const std::string& name) {
@@ -110,12 +104,13 @@ void GamePlayBackground::remove(const Ref<Object>& background) {
 Sequence GamePlayBackground::prepareFirst() { return prepare(firstName(nextUsual())); }
 
 Sequence GamePlayBackground::prepareNext() {
+  if (mode().staysInPlace()) co_return;
   co_await seconds(2);
   const std::string reward = rewardAt(GameplayCount % 12);
   if (!reward.empty() && isThere(reward))
     prepared_ = "Background-GoodJob";
   else
-    prepared_ = numbered(ownBackground() ? ownBackground() : nextUsual());
+    prepared_ = numbered(groundOr(nextUsual()));
   co_await prepare(prepared_);
 }
 
@@ -139,11 +134,11 @@ bool GamePlayBackground::isNextStartGamePlay() {
 
 Ref<Object> GamePlayBackground::nextBackground(bool isRound) {
   if (!isRound) {
-    if (ownBackground() == 6 || ownBackground() == 7) showIfThere(*Main_GamePlay_Background, {"Wall"});
+    if (mode().ground == 6 || mode().ground == 7) showIfThere(*Main_GamePlay_Background, {"Wall"});
     return show("Background-GoodJob");
   }
   const std::string name = numbered(GamePlayBG);
-  if (ownBackground() == 0 || Main_GamePlay_Background->name() == "Background-GoodJob") return show(name);
+  if (mode().ground == 0 || Main_GamePlay_Background->name() == "Background-GoodJob") return show(name);
   // As it was, with all that has been shown on it.
   const Ref<Object> same = copy(*Main_GamePlay_Background, &object());
   same->setName(name + "_1");

@@ -1,14 +1,22 @@
 #include "gameplay/GamePlayClose.h"
 
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/keys/KeyboardNavigationController.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayUI.h"
-#include "localisation/AudioManager.h"
-#include "menu/KeyboardNavigationController.h"
+#include "localisation/sound/AudioManager.h"
 
 using namespace engine;
+
+void GamePlayClose::onCreate() {
+  takeInstance(*this);
+  InputController::OnGateEvent.add(this, &GamePlayClose::EnableDisableSliderTouch);
+}
+void GamePlayClose::onDestroy() {
+  InputController::OnGateEvent.remove(this, &GamePlayClose::EnableDisableSliderTouch);
+}
 
 void GamePlayClose::onActive() {
   BlackBackground = object().child("BlackBackGround");
@@ -69,4 +77,6 @@ void GamePlayClose::OnDRagingEnd() {
   if (InputController::canInput()) ResetSlider();
 }
 
-void GamePlayClose::EnableDisableSliderTouch(bool isEnable) { slidermenu->setInteractable(isEnable); }
+void GamePlayClose::EnableDisableSliderTouch(bool isEnable) {
+  if (slidermenu) slidermenu->setInteractable(isEnable);
+}

@@ -24,7 +24,8 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
   void ResetSlider();
 
  protected:
-  void onCreate() override { takeInstance(*this); }
+  void onCreate() override;
+  void onDestroy() override;
   void onActive() override;
   void onPause(bool) override { ResetSlider(); }
 

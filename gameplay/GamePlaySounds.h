@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/LiveInstance.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// The sounds that all modes share.
 class GamePlaySounds : public Component, public LiveInstance<GamePlaySounds> {

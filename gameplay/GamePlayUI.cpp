@@ -1,12 +1,14 @@
 #include "gameplay/GamePlayUI.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/CommonAnimationController.h"
 #include "core/Constants.h"
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/keys/KeyboardNavigationController.h"
+#include "core/keys/nextbuttonHiglight.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
@@ -18,12 +20,8 @@
 #include "gameplay/GamePlayClose.h"
 #include "gameplay/GamePlaySounds.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "localisation/AudioManager.h"
-#include "menu/KeyboardNavigationController.h"
-#include "menu/MainScreen.h"
-#include "menu/nextbuttonHiglight.h"
-#include "modes/fun/TileCrashModeController.h"
-#include "modes/practice/MultiplicationCarry_Mode.h"
+#include "gameplay/Round.h"
+#include "localisation/sound/AudioManager.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -34,21 +32,6 @@ namespace {
 /// Boards and backgrounds wait so long after an instance was made before they slide.
 constexpr double slideDelay = 0.75;
 
-/// Modes that come in packs of their own.
-struct PackMode {
-  std::string_view mode, bundle, instance;
-};
-constexpr PackMode packModes[] = {
-    {"CarRacing", AssetDeliveryGoogleController::CarRacingModeBundle, "CarRacing_Mode"},
-    {"MultiplicationPuzzle", AssetDeliveryGoogleController::MultiplicationPuzzleModeBundle,
-     "MultiplicationPuzzle_Mode"},
-    {"Bingo", AssetDeliveryGoogleController::BingoModeBundle, "BingoMode_Mode"},
-    {"TileCrash", AssetDeliveryGoogleController::TileCrashModeBundle, "TileCrash_Mode"},
-    {"MemoryMatchCards", AssetDeliveryGoogleController::MemoryMatchCardsModeBundle, "MemoryMatchCards_Mode"},
-    {"MultiplicationMatch", AssetDeliveryGoogleController::MultiplicationMatchModeBundle,
-     "MultiplicationMatch_Mode"},
-};
-
 /// What modes remember from one round to the next.
 constexpr std::string_view roundKeys[] = {
     "Exam_Mode_3_Display_Number", "Mode_First_Number",     "Mode_Second_Number",   "LastDisplayGamePlayBG",
@@ -58,14 +41,15 @@ Ref<Object> boardOf(const Ref<Object>& instance) {
   return instance ? instance->child("ModeGameplay/Main-Board") : nullptr;
 }
 
-void showMenu(bool on) {
-  const Ref<MainScreen> menu = MainScreen::Instance();
-  if (!menu) return;
-  if (const auto group = menu->object().get<CanvasGroup>()) {
-    group->setInteractable(on);
-    group->setAlpha(on ? 1 : 0);
-  }
-  if (menu->WindLeafs) menu->WindLeafs->setActive(on);
+Ref<Round> roundOf(const Ref<Object>& instance) { return instance ? instance->get<Round>() : nullptr; }
+
+/// What is shown with an instance, or slides in.
+std::vector<Ref<Object>> boardsOf(const Ref<Object>& instance) {
+  std::vector<Ref<Object>> boards{boardOf(instance)};
+  if (const Ref<Round> round = roundOf(instance); round && round->slidesAnswerBoard)
+    boards.push_back(instance->child("ModeGameplay/Answer-Board"));
+  std::erase(boards, nullptr);
+  return boards;
 }
 
 }  // namespace
@@ -76,12 +60,12 @@ void GamePlayUI::onCreate() {
 }
 
 void GamePlayUI::onActive() {
-  showMenu(false);
+  OnOpenEvent.raise(true);
   ResetAllData();
 }
 
 void GamePlayUI::onInactive() {
-  showMenu(true);
+  OnOpenEvent.raise(false);
   remove(currentGameMode);
   remove(outgoing_);
   currentGameMode = nullptr;
@@ -98,7 +82,7 @@ void GamePlayUI::ResetAllData() {
   IsSliderCall = false;
   for (const std::string_view key : roundKeys) preferences().set(key, 0);
   GameUIController& ui = *GameUIController::Instance();
-  ui.displayAnswerInMode = isOneOf(ui.gameModeName, {"Multiplicationew", "MultiplicationNegative"}) ? 3 : 4;
+  ui.displayAnswerInMode = ui.mode().answers;
   isReportGenerate = MultiUserController::Instance()->GetCurrentChildValueInt("isReportGenerate") == 0;
   tapObjectCount = totalObjectCount = 0;
   isLevelStartFirstTime = true;
@@ -120,14 +104,10 @@ Ref<Object> GamePlayUI::dismissInstance() {
 }
 
 void GamePlayUI::StartCurrentMode() {
-  const std::string& name = GameUIController::Instance()->gameModeName;
-  for (const PackMode& one : packModes)
-    if (one.mode == name) {
-      StartGameModeFromBundle(std::string(one.bundle), std::string(one.instance));
-      if (name == "TileCrash") TileCrashModeController::UseFastBookLoadForLevelAdvance = false;
-      return;
-    }
-  StartGameMode();
+  const Mode& mode = GameUIController::Instance()->mode();
+  if (mode.pack.empty()) return StartGameMode();
+  StartGameModeFromBundle(std::string(mode.pack), std::string(mode.packTemplate));
+  if (mode.name == "TileCrash") UseFastBookLoadForLevelAdvance = false;
 }
 
 void GamePlayUI::StartGameMode() {
@@ -146,8 +126,7 @@ void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const st
   isDragObject = true;
   const Ref<Object> outgoing = dismissInstance();
   ++GameModeScreenCount;
-  const bool isFast =
-      GameModeName == "TileCrash_Mode" && TileCrashModeController::UseFastBookLoadForLevelAdvance;
+  const bool isFast = GameModeName == "TileCrash_Mode" && UseFastBookLoadForLevelAdvance;
   const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
   const auto bundle = delivery && delivery->gameAssetManager
                           ? delivery->gameAssetManager->GetAssetBundleForName(BundleName)
@@ -179,12 +158,10 @@ void GamePlayUI::MoveCurrentMode(const std::string& NextScreen) {
 }
 
 void GamePlayUI::showInstance(const Ref<Object>& outgoing, bool atOnce) {
-  if (const Ref<Object> board = boardOf(currentGameMode)) {
-    if (atOnce)
-      board->setActive(true);
-    else
-      slideIn(*currentGameMode);
-  }
+  if (!atOnce && currentGameMode)
+    slideIn(*currentGameMode);
+  else
+    for (const Ref<Object>& board : boardsOf(currentGameMode)) board->setActive(true);
   if (outgoing) slideOut(*outgoing);
   tapObjectCount = totalObjectCount = 0;
   isLearingObjectTap = true;
@@ -196,12 +173,9 @@ void GamePlayUI::showInstance(const Ref<Object>& outgoing, bool atOnce) {
 void GamePlayUI::slideIn(Object& instance) {
   const float way = XpositionMove;
   const double time = LionSpineAnimationController::Instance()->LionTransationTime;
-  std::vector<Ref<Object>> boards = {boardOf(instance)};
-  // Its keyboard comes along.
-  if (instance.name() == "Exam_2_Mode") boards.push_back(instance.child("ModeGameplay/Answer-Board"));
-  for (const Ref<Object>& board : boards) {
-    if (!board) continue;
-    if (isOneOf(instance.name(), {"Learning_Mode", "MultiplySquare_Mode"})) board->setActive(false);
+  const Ref<Round> round = roundOf(instance);
+  for (const Ref<Object>& board : boardsOf(instance)) {
+    if (round && round->hidesBoardAtFirst) board->setActive(false);
     GameUIController::Instance()->KillTweenObj(*board);
     const float x = board->placement().anchoredPosition().x;
     tweenX(board, x + way, 0).onComplete(bind([board] { board->setActive(true); }));
@@ -347,15 +321,17 @@ Sequence GamePlayUI::OnChangeAndMoveBackground() {
   co_await seconds(0.5);
   const std::string mode = GameUIController::Instance()->gameModeName;
   log::trace("GameUIController.Instance.gameModeName: ", mode);
-  // These change levels inside their own instance.
-  if (isOneOf(mode, {"MultiplicationPuzzle", "Bingo", "TileCrash", "MemoryMatchCards"})) co_return;
-  if (mode == "MultiplicationCarry" && !MultiplicationCarry_Mode::LevelCompleted) co_return;
+  const Mode& known = GameUIController::Instance()->mode();
+  if (known.next == Mode::Next::SameInstance) co_return;
+  if (const Ref<Round> round = roundOf(currentGameMode);
+      known.next == Mode::Next::NewInstanceAfterLevel && round && !round->isLevelCompleted())
+    co_return;
   const Ref<GamePlayBackground> ground = object().getBelow<GamePlayBackground>();
   ground->start(ground->MoveGamePlayBackground());
   const bool isDancing =
-      mode != "MultiplyPyramid" && !(mode == "LearnTimeTable" && Constants::IsMissingSound());
+      known.act == Mode::Act::Usual || (known.act == Mode::Act::UsualOrQuiet && !Constants::IsMissingSound());
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(lion->LionTransation(isDancing, mode == "MultiplyPyramid"));
+  lion->start(lion->LionTransation(isDancing, known.act == Mode::Act::Walk));
 }
 
 void GamePlayUI::PlaySoundTaskOverCondition() {
@@ -363,6 +339,13 @@ void GamePlayUI::PlaySoundTaskOverCondition() {
   const int round = GameModeScreenCount % 10;
   if (round == 2 || round == 6) sounds->start(sounds->PlayClip(sounds->TaskCompleteTone, 0.25f));
   if (round == 4 || round == 8) sounds->start(sounds->PlayClip(sounds->CrowdCheerYayyy, 0.25f));
+}
+
+void GamePlayUI::OnLearingModeCount() {
+  if (const Ref<Round> round = roundOf(currentGameMode);
+      round && preferences().number("IsLeaningHelp", 0) == 0)
+    round->EnableButtonAndHelp();
+  OnLearingModeCountEvent.raise();
 }
 
 void GamePlayUI::onLearingModeSuccessfullyAnswerPlace() {

@@ -1,24 +1,27 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "core/screens/ScreenManners.h"
 #include "engine/ui/Canvas.h"
 
 /// The host of all modes: the full screen "GamePlay". It shows one instance at a time, a game mode for one
 /// round or a reward between two rounds, and changes it when the child presses Next.
 ///
-/// A mode is a component on the root of the template "Prefabs/GameMode/" + its name + "_Mode", with its board
-/// at "ModeGameplay/Main-Board". It
+/// A mode is a Round on the root of the template "Prefabs/GameMode/" + its name + "_Mode", with its board at
+/// "ModeGameplay/Main-Board". It
 /// - builds its round once `OnGameStartEvent` is raised, and not before;
 /// - clears `isDragObject` and calls `EnableCloseButton` when the child may begin;
 /// - calls `PlaySoundTaskOverCondition` and `OnNextAndReplayButtonEnable` when the round is solved;
 /// - stops on `OnNextClickedEvent` what it has running. The host destroys it.
-class GamePlayUI : public Component, public LiveInstance<GamePlayUI> {
+class GamePlayUI : public Component, public LiveInstance<GamePlayUI>, public ScreenManners {
  public:
   static inline Event<> OnGameStartEvent, OnNextClickedEvent, OnReplayClickedEvent;
   /// Halfway to the next background: whoever comes starts its own music.
   static inline Event<> onMusicChangeEvent;
   /// How many digits the answer of the keypad quiz has.
   static inline Event<int> OnResultChangedEvent;
+  /// The screen covers the menu, or has left it free.
+  static inline Event<bool> OnOpenEvent;
   // Of the mode that counts groups
   static inline Event<> OnLearingModeCountEvent, OnLearingModeSuccessfullyEvent,
       OnLearingModeObjectClickEvent;
@@ -40,6 +43,9 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI> {
   /// The close slider has been pulled to its end.
   bool IsSliderCall = false;
   bool IsQuizAdvanceModeFirstLevel = true;
+  /// The next level of the falling tiles takes this one's place without a slide, behind a book that opens
+  /// sooner.
+  static inline bool UseFastBookLoadForLevelAdvance = false;
   /// How far boards and backgrounds slide.
   float XpositionMove = 0;
   // Of the mode that counts groups
@@ -84,6 +90,7 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI> {
   void ResetAllData();
   /// False keeps the child here: the first press only asks for a second.
   bool OnBackButton();
+  Back goBack() override { return OnBackButton() ? Back::Leaves : Back::Stays; }
   void ShowExitToast();
   void HideExitToast();
   /// The screen's shape has changed; the layout follows by itself.
@@ -92,7 +99,8 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI> {
   void OnExam_Mode_2_Font_Changes(int Length) { OnResultChangedEvent.raise(Length); }
   void onLearingModeSuccessfullyAnswerPlace();
   void onLearingModeObjectClickPlace() { OnLearingModeObjectClickEvent.raise(); }
-  void OnLearingModeCount() { OnLearingModeCountEvent.raise(); }
+  /// All groups of the picture have been counted.
+  void OnLearingModeCount();
   void onMusicChangeCalled() { onMusicChangeEvent.raise(); }
   void EnableLionCanvas() { LionCanvas->setEnabled(true); }
   void DisableLionCanvas() { LionCanvas->setEnabled(false); }

@@ -2,12 +2,12 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
-#include "core/ResolutionDetector.h"
+#include "core/layout/ResolutionDetector.h"
 #include "engine/object/Log.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "localisation/BackgroundMusicController.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -221,23 +221,25 @@ void LionSpineAnimationController::SetLionSizeDefault() {
 
 void LionSpineAnimationController::AdjustZorbiSizeandScale() {
   const ScreenType shape = ResolutionDetector::Instance()->screenType;
-  if (mode() == "MultiplyByLines") return;
-  if (mode() == "MathMunchies") {
-    const float x = shape <= ScreenType::ExtraTall   ? -454.f
-                    : shape == ScreenType::Tall      ? -430.f
-                    : shape == ScreenType::ExtraWide ? -544.f
-                                                     : -405.f;
-    object().get<Canvas>()->setOrder(5);
-    return place({0.5f, 0}, {x, -96}, 0.4f);
+  switch (GameUIController::Instance()->mode().lion) {
+    case Mode::Lion::Elsewhere:
+      return;
+    case Mode::Lion::Corner:
+      return SetLionSizeDefault();
+    case Mode::Lion::RoomyCorner: {
+      const bool isWide = shape == ScreenType::ExtraWide || shape == ScreenType::Wide;
+      const float scale = shape == ScreenType::ExtraWide ? 0.38f : isWide ? 0.36f : 0.33f;
+      return place({0, 0}, {isWide ? 150.f : 100.f, 50}, scale);
+    }
+    case Mode::Lion::AtMachine: {
+      const float x = shape <= ScreenType::ExtraTall   ? -454.f
+                      : shape == ScreenType::Tall      ? -430.f
+                      : shape == ScreenType::ExtraWide ? -544.f
+                                                       : -405.f;
+      object().get<Canvas>()->setOrder(5);
+      return place({0.5f, 0}, {x, -96}, 0.4f);
+    }
   }
-  if (!isOneOf(mode(), {"Learning", "Multiplication", "MultiplicationChart", "CrossMath", "MultiplySquare",
-                        "Multiplicationew", "MultiplicationNegative"}))
-    return SetLionSizeDefault();
-  const bool isWide = shape == ScreenType::ExtraWide || shape == ScreenType::Wide;
-  place({0, 0}, {isWide ? 150.f : 100.f, 50},
-        shape == ScreenType::ExtraWide ? 0.38f
-        : isWide                       ? 0.36f
-                                       : 0.33f);
 }
 
 void LionSpineAnimationController::OutSideScreenAnimationCall() {

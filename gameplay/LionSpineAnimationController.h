@@ -3,7 +3,7 @@
 #include "core/LiveInstance.h"
 #include "engine/animation/Skeleton.h"
 #include "gameplay/ShuffledBag.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// Zorbi beside the board. He breathes and now and then encourages, cheers at right answers, kindly says no
 /// at wrong ones, dances when a board is solved, and has an act of his own while the next one comes.

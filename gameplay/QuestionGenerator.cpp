@@ -1,7 +1,7 @@
 #include "gameplay/QuestionGenerator.h"
 
-#include "profiles/XMLParser.h"
+#include "profiles/MultiUserController.h"
 
 void QuestionGenerator::OnDeleteXml(const std::string& StudentName) {
-  XMLParser::deleteFile(StudentName + fileEnding, XMLParser::PersistantResource);
+  XMLParser::deleteFile(StudentName + MultiUserController::difficultiesEnding, XMLParser::PersistantResource);
 }

@@ -5,9 +5,6 @@
 /// Makes the questions of the chart mode, and remembers which ones were hard for each child.
 class QuestionGenerator : public Singleton<QuestionGenerator> {
  public:
-  /// The child's name with this behind it is the file of what was hard.
-  static constexpr const char* fileEnding = "_Difficulties.xml";
-
   /// Forgets what was hard for that child.
   void OnDeleteXml(const std::string& StudentName);
 };

@@ -2,7 +2,7 @@
 
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
-#include "localisation/BackgroundMusicController.h"
+#include "localisation/sound/BackgroundMusicController.h"
 
 using namespace engine;
 

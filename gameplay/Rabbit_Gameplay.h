@@ -2,7 +2,7 @@
 
 #include "core/LiveInstance.h"
 #include "engine/animation/Skeleton.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// Pemmi beside the board. She peeks in when the child does well and leaves laughing, or comes for a moment
 /// with a jump or a sign. Each board has its own; the newest one is the `Instance`.

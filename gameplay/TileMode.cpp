@@ -1,11 +1,9 @@
 #include "gameplay/TileMode.h"
 
-#include "core/CommonAnimationController.h"
 #include "core/GameUIController.h"
-#include "core/InputController.h"
-#include "core/ParticleDespawner.h"
-#include "core/ParticleSpawner.h"
-#include "core/StackManager.h"
+#include "core/effects/ParticleDespawner.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
 #include "engine/time/DelayedCalls.h"
@@ -16,41 +14,25 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "localisation/ArabicLanguageController.h"
-#include "localisation/BackgroundMusicController.h"
-#include "profiles/MultiUserController.h"
+#include "localisation/texts/ArabicLanguageController.h"
 
 using namespace engine;
 
 void TileMode::onActive() {
+  Round::onActive();
   DropZone::OnResultSuccessfully.add(this, &TileMode::OnResultSuccessfully);
   DropZone::OnResultWrong.add(this, &TileMode::onResultWrong);
   Draggable::OnObjectTouchStartEvent.add(this, &TileMode::onObjectTouchStartEventFunction);
   Draggable::OnObjectTouchEndEvent.add(this, &TileMode::onObjectTouchEndEventFunction);
-  GamePlayUI::OnReplayClickedEvent.add(this, &TileMode::OnReplayButtonClicked);
-  GamePlayUI::OnNextClickedEvent.add(this, &TileMode::OnNextButtonClicked);
-  GamePlayUI::OnGameStartEvent.add(this, &TileMode::OnGameStart);
-  GamePlayUI::onMusicChangeEvent.add(this, &TileMode::onMusicChangeEvent);
 }
 
 void TileMode::onInactive() {
-  killTweens(object());
+  Round::onInactive();
   cancel(*this, "QuestionAnimRandom");
-  cancel(*this, "StartHelpWithDelay");
   DropZone::OnResultSuccessfully.remove(this, &TileMode::OnResultSuccessfully);
   DropZone::OnResultWrong.remove(this, &TileMode::onResultWrong);
   Draggable::OnObjectTouchStartEvent.remove(this, &TileMode::onObjectTouchStartEventFunction);
   Draggable::OnObjectTouchEndEvent.remove(this, &TileMode::onObjectTouchEndEventFunction);
-  GamePlayUI::OnReplayClickedEvent.remove(this, &TileMode::OnReplayButtonClicked);
-  GamePlayUI::OnNextClickedEvent.remove(this, &TileMode::OnNextButtonClicked);
-  GamePlayUI::OnGameStartEvent.remove(this, &TileMode::OnGameStart);
-  GamePlayUI::onMusicChangeEvent.remove(this, &TileMode::onMusicChangeEvent);
-}
-
-void TileMode::onMusicChangeEvent() {
-  // Once: the next board has its own.
-  GamePlayUI::onMusicChangeEvent.remove(this, &TileMode::onMusicChangeEvent);
-  BackgroundMusicController::Instance()->startGamePlayMusic();
 }
 
 // The question mark
@@ -103,67 +85,16 @@ void TileMode::onResultWrong(Ref<Object>) {
   play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
 }
 
-// The hint hand
-
-void TileMode::CheckForHelp(bool isStopHelp) {
-  cancel(*this, "StartHelpWithDelay");
-  if (isStopHelp || isSolved()) {
-    if (const Ref<Object> hand = object().child("HandHelp_Gameplay"))
-      hand->get<HandHelp_Gameplay>()->DisableHelp();
-    return;
-  }
-  if (GamePlayUI::Instance()->isHelpLevel)
-    once(*this, "StartHelpWithDelay", 0);
-  else if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
-    once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
-}
-
-void TileMode::StartHelpWithDelay() {
+void TileMode::showHelp() {
   const Ref<Object> slot = slotToFill(), board = tileBoard();
   const Ref<DropZone> zone = slot ? slot->get<DropZone>() : nullptr;
-  if (isSolved() || !zone || !board) return;
+  if (!zone || !board) return;
   Ref<Object> right;
   for (const Ref<Object>& tile : board->children())
     if (const auto drag = tile->get<Draggable>();
         drag && tile->activeSelf() && drag->optionValue == zone->finalResultValue)
       right = tile;
-  if (!right) return;
-  if (!object().child("HandHelp_Gameplay"))
-    StackManager::Instance()->SpawnPrefabFromResources("Prefabs/GameMode/HandHelp_Gameplay", true, object(),
-                                                       true);
-  object().child("HandHelp_Gameplay")->get<HandHelp_Gameplay>()->ShowHelp(right, slot);
-}
-
-// Sounds
-
-void TileMode::play(const GamePlaySounds::Clip& clip, float delay) {
-  start(playOnce(thisAudioSource, clip, delay));
-}
-
-std::string TileMode::ReturnSoundName(const Object& label) const {
-  const std::string number = ArabicLanguageController::Instance()->GetEnglishNumber(label);
-  if (number == "x" || number == "×") return "times";
-  return number == "=" ? equalsSign : number;
-}
-
-void TileMode::speak(const Object& label) { PlayObjectSound(ReturnSoundName(label)); }
-
-void TileMode::PlayObjectSound(const std::string& name) {
-  BackgroundMusicController::Instance()->PlayAssetBundleSound(name, 0, SoundType::vocal);
-}
-
-float TileMode::PlayObjectSoundLength(const std::string& name) {
-  return BackgroundMusicController::Instance()->GetAssetBundleSoundLenght(name);
-}
-
-Sequence TileMode::say(std::string clip, float rest) {
-  PlayObjectSound(clip);
-  co_await seconds(PlayObjectSoundLength(clip) + rest);
-}
-
-void TileMode::showNumber(Object& label, int number) {
-  label.get<Text>()->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
-      std::to_string(number), label, 0, true, false));
+  if (right) hand().ShowHelp(right, slot);
 }
 
 // Answers to choose from
@@ -192,14 +123,6 @@ void TileMode::mix(std::vector<int>& answers) {
 void TileMode::setValue(Object& tile, int value) {
   tile.get<Draggable>()->optionValue = value;
   showNumber(*tile.child("Ans_Button/Text"), value);
-}
-
-Ref<Object> TileMode::effect(const char* name, Object& parent, Vec2 position, bool behind) {
-  const Ref<Object> made = ParticleSpawner::ParticlePool->spawn(name, parent);
-  if (!made) return nullptr;
-  made->placement().setAnchoredPosition(position);
-  if (behind) made->setSiblingIndex(0);
-  return made;
 }
 
 void TileMode::dropGlow(Object& tile) const {

@@ -91,12 +91,16 @@ void registerGameplayTypes(engine::Types& types) {
       .field("fontSizeDisplay5Answer", &setAnswerSizeDelta::fontSizeDisplay5Answer);
 
   // What modes are made of
+  types.add<Round>("Round")
+      .field("thisAudioSource", &Round::thisAudioSource)
+      .field("slidesAnswerBoard", &Round::slidesAnswerBoard)
+      .field("hidesBoardAtFirst", &Round::hidesBoardAtFirst)
+      .operation("StartHelpWithDelay", &Round::StartHelpWithDelay)
+      .operation("EnableClickObjectSound", &Round::EnableClickObjectSound);
   types.add<TileMode>("TileMode")
-      .field("thisAudioSource", &TileMode::thisAudioSource)
+      .inherit<Round>()
       .field("Ans_Back_ParticleName", &TileMode::Ans_Back_ParticleName)
-      .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom)
-      .operation("StartHelpWithDelay", &TileMode::StartHelpWithDelay)
-      .operation("EnableClickObjectSound", &TileMode::EnableClickObjectSound);
+      .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom);
   types.add<DragAnswerRound>("DragAnswerRound")
       .inherit<TileMode>()
       .field("Answer_Option", &DragAnswerRound::Answer_Option)

@@ -1,7 +1,7 @@
 #include "localisation/LocaleManager.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -66,6 +66,7 @@ XMLParser::Document fileOf(const std::string& code) {
 }  // namespace
 
 void LocaleManager::onCreate() {
+  AssetDeliveryGoogleController::OnLanguageReadyEvent.add(this, &LocaleManager::onLanguageReady);
   if (const Asset<LocaleData> data = engine::resources().load<LocaleData>("Locale"))
     std::copy_if(data->LocaleManagerData.begin(), data->LocaleManagerData.end(), std::back_inserter(locales),
                  [](const Locale& locale) { return locale.isAvailable; });
@@ -80,6 +81,11 @@ void LocaleManager::onCreate() {
 void LocaleManager::onFirstFrame() {
   if (engine::device::isDevelopmentBuild())
     StackManager::Instance()->SpawnPrefabFromResources("LanguageChangeHandler", false, nullptr, false);
+}
+
+void LocaleManager::onDestroy() {
+  AssetDeliveryGoogleController::OnLanguageReadyEvent.remove(this, &LocaleManager::onLanguageReady);
+  currentLocale = {};
 }
 
 void LocaleManager::ChangeLocale(const std::string& code) {
@@ -172,10 +178,6 @@ std::string LocaleManager::getlangname(std::string_view code, bool isname) const
   return isname ? "(" + locale->languageName + ")" : locale->languageTitle;
 }
 
-bool LocaleManager::speaks(std::initializer_list<std::string_view> codes) const {
-  return std::find(codes.begin(), codes.end(), currentLocale.languageLocale) != codes.end();
-}
-
 void LocaleManager::ChangeFontForText(engine::Text& text, bool isSystemFont, bool isnepalitohindi) {
   if (currentLocale.languageLocale.empty()) return;
   const Locale* system = isSystemFont ? GetLocaleFromCode(DeviceSystemLanguage) : nullptr;
@@ -197,10 +199,7 @@ std::string LocaleManager::GetLocaleNameFromAssetBundle(std::string_view bundleN
 }
 
 std::string LocaleManager::GetAssetBundleNameFromCountryCode(std::string_view code) const {
-  if (const auto& map = AssetDeliveryGoogleController::objLanguagesBundleNames)
-    for (const auto& language : map->lstLanguagesBundleNames)
-      if (upperCase(language.LangCode) == upperCase(code)) return language.LangBundleName;
-  return std::string(AssetDeliveryGoogleController::englishsound_en);
+  return AssetDeliveryGoogleController::voicesOf(code);
 }
 
 std::string LocaleManager::GetLanguageName(std::string_view code) const {

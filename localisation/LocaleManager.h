@@ -3,21 +3,23 @@
 #include <map>
 
 #include "core/Singleton.h"
+#include "core/language/CurrentLanguage.h"
+#include "core/storage/XMLParser.h"
 #include "engine/ui/Text.h"
-#include "localisation/Locale.h"
-#include "profiles/XMLParser.h"
 
 /// The languages, the current one, and its table of texts. While a change is under way the table is empty;
 /// the event comes when the new one is complete.
 class LocaleManager : public Singleton<LocaleManager> {
  public:
   static inline Event<Locale> OnLocaleChangedEvent;
+  /// The screens that offered a language at the first start have closed: who leads the family goes on.
+  static inline Event<> OnLanguageChosenEvent;
   /// The device's own language, as a code; "EN" when the game doesn't speak it.
   static inline std::string DeviceSystemLanguage = "EN";
 
   std::vector<Locale> locales;
   /// Without a code when there is none.
-  Locale currentLocale;
+  Locale& currentLocale = CurrentLanguage::locale;
   /// The file of the current language, which is there before its table is.
   XMLParser::Document xDocLocale;
   /// The first text of that name in a file; the empty text when there is none.
@@ -31,8 +33,6 @@ class LocaleManager : public Singleton<LocaleManager> {
   std::string GetTextFromIDByLocaleCode(std::string_view id, const std::string& code);
   /// Returns at once; the event follows. A language that is current already, or unknown, changes nothing.
   void ChangeLocale(const std::string& code);
-  /// Is the current language one of these? By code, as "EN".
-  bool speaks(std::initializer_list<std::string_view> codes) const;
   // By code, in any letter case, and by English name
   const Locale* GetLocaleFromCode(std::string_view code) const;
   const Locale* GetLocaleFromName(std::string_view name) const;
@@ -57,6 +57,7 @@ class LocaleManager : public Singleton<LocaleManager> {
  protected:
   void onCreate() override;
   void onFirstFrame() override;
+  void onDestroy() override;
 
  private:
   struct Entry {
@@ -66,6 +67,7 @@ class LocaleManager : public Singleton<LocaleManager> {
   using Table = std::map<std::string, Entry, std::less<>>;
   static Table tableOf(const pugi::xml_document& file);
 
+  void onLanguageReady(std::string code) { ChangeLocale(code); }
   void change(const Locale* language);
   void publish(Table table, const Locale& language);
 

@@ -1,19 +1,25 @@
 #include "engine/object/Types.h"
 
-#include "localisation/ArabicLanguageController.h"
-#include "localisation/AudioLanguageSet.h"
-#include "localisation/AudioManager.h"
-#include "localisation/BackgroundMusicController.h"
-#include "localisation/EnglishToCurrentLocaleTextConvert.h"
-#include "localisation/LanguageChangeHandler.h"
 #include "localisation/LocaleManager.h"
-#include "localisation/LocaleText_uGUI.h"
-#include "localisation/Mirroring.h"
-#include "localisation/SelectLanguageFromSetting.h"
-#include "localisation/SelectLanguagePopup.h"
-#include "localisation/SelectNumber_locale.h"
-#include "localisation/SoundTestPanel.h"
-#include "localisation/numberTextEngllishValue.h"
+#include "localisation/languages/DownloadingLanguage.h"
+#include "localisation/languages/LanguageChangeHandler.h"
+#include "localisation/languages/NoInternetConnectionErrorPopup.h"
+#include "localisation/languages/SelectLanguageFromSetting.h"
+#include "localisation/languages/SelectLanguagePopup.h"
+#include "localisation/languages/SelectNumber_locale.h"
+#include "localisation/languages/SlowInternetConnectionErrorPopup.h"
+#include "localisation/languages/TranslationfeedbackPopup.h"
+#include "localisation/sound/AudioLanguageSet.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/sound/BackgroundMusicController.h"
+#include "localisation/sound/SoundTestPanel.h"
+#include "localisation/texts/ArabicLanguageController.h"
+#include "localisation/texts/EnglishToCurrentLocaleTextConvert.h"
+#include "localisation/texts/LineSpacing.h"
+#include "localisation/texts/LocaleText_uGUI.h"
+#include "localisation/texts/MainScreenRTLPositionUpdate.h"
+#include "localisation/texts/Mirroring.h"
+#include "localisation/texts/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
   types.add<AudioLanguageSet>("AudioLanguageSet")
@@ -137,4 +143,40 @@ void registerLocalisationTypes(engine::Types& types) {
       .operation("OnPreviousButtonClick", &SoundTestPanel::OnPreviousButtonClick)
       .operation("OnNextButtonClick", &SoundTestPanel::OnNextButtonClick)
       .operation("OnPlaySoundButtonClick", &SoundTestPanel::OnPlaySoundButtonClick);
+  types.add<LineSpacing>("LineSpacing");
+  types.add<MainScreenRTLPositionUpdate>("MainScreenRTLPositionUpdate")
+      .field("MainScreeRTLLanguagePositionUpdate",
+             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdate)
+      .field("MainScreeRTLLanguagePositionUpdateVector3",
+             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdateVector3)
+      .field("OtherLanguagePositionUpdateVector3",
+             &MainScreenRTLPositionUpdate::OtherLanguagePositionUpdateVector3);
+  types.add<NoInternetConnectionErrorPopup>("NoInternetConnectionErrorPopup")
+      .operation("OnClose", &NoInternetConnectionErrorPopup::OnClose)
+      .operation("onBackClick", &NoInternetConnectionErrorPopup::onBackClick);
+  types.add<SlowInternetConnectionErrorPopup>("SlowInternetConnectionErrorPopup")
+      .field("btn_Wait", &SlowInternetConnectionErrorPopup::btn_Wait)
+      .field("btn_Skip", &SlowInternetConnectionErrorPopup::btn_Skip)
+      .field("btnClose", &SlowInternetConnectionErrorPopup::btnClose)
+      .field("txtTitle", &SlowInternetConnectionErrorPopup::txtTitle)
+      .operation("OnWaitButtonClick", &SlowInternetConnectionErrorPopup::OnWaitButtonClick)
+      .operation("OnSkipButtonClick", &SlowInternetConnectionErrorPopup::OnSkipButtonClick)
+      .operation("onBackClick", &SlowInternetConnectionErrorPopup::onBackClick)
+      .operation("AutoCloseScreen", &SlowInternetConnectionErrorPopup::AutoCloseScreen);
+  types.add<TranslationfeedbackPopup>("TranslationfeedbackPopup")
+      .field("InputField", &TranslationfeedbackPopup::InputField)
+      .operation("OnStartInputField", &TranslationfeedbackPopup::OnStartInputField)
+      .operation("OnEnterFieldEnd", &TranslationfeedbackPopup::OnEnterFieldEnd)
+      .operation("OnSendBtnClick", &TranslationfeedbackPopup::OnSendBtnClick)
+      .operation("OnCloseBtnClick", &TranslationfeedbackPopup::OnCloseBtnClick)
+      .operation("CloseInvoke", &TranslationfeedbackPopup::CloseInvoke)
+      .operation("showEnjoyingGamePopup", &TranslationfeedbackPopup::showEnjoyingGamePopup);
+  types.add<DownloadingLanguage>("DownloadingLanguage")
+      .field("downloadingProgress", &DownloadingLanguage::downloadingProgress)
+      .field("downloadingContent", &DownloadingLanguage::downloadingContent)
+      .field("bar", &DownloadingLanguage::bar)
+      .field("closeButton", &DownloadingLanguage::closeButton)
+      .operation("OnCloseButtonPressed", &DownloadingLanguage::OnCloseButtonPressed)
+      .operation("EnableCloseButton", &DownloadingLanguage::EnableCloseButton)
+      .operation("ShowContinueInEnglish", &DownloadingLanguage::ShowContinueInEnglish);
 }

@@ -1,12 +1,11 @@
 #include "menu/Book_Animation.h"
 
-#include "core/GameUIController.h"
-#include "core/InputController.h"
+#include "core/screens/InputController.h"
 #include "engine/ui/Canvas.h"
+#include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayUI.h"
-#include "localisation/AudioManager.h"
-#include "localisation/BackgroundMusicController.h"
-#include "modes/fun/TileCrashModeController.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/sound/BackgroundMusicController.h"
 
 using namespace engine;
 
@@ -38,6 +37,7 @@ void Book_Animation::CloseBook(bool openAutimatically, bool isGamePlayOpen) {
   stop("HideBook");
   show(true);
   turn("close", clip_close);
+  if (isStartGamePlay) start(GamePlayBackground::prepareFirst());
   if (openAutimatically) start(OpenBook());
 }
 
@@ -47,7 +47,7 @@ Sequence Book_Animation::OpenBook() {
   // on the menu again.
   if (isStartGamePlay) {
     const bool isFast = GameUIController::Instance()->gameModeName == "TileCrash" &&
-                        TileCrashModeController::UseFastBookLoadForLevelAdvance;
+                        GamePlayUI::UseFastBookLoadForLevelAdvance;
     if (!isFast) co_await seconds(0.2);
     for (int frames = 0; !gameplay() && frames < 10; ++frames) co_await nextFrame();
   }

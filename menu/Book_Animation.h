@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/GameUIController.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 
 /// The book whose covers close over one screen and open on the next. While it is closed the screens change.
-class Book_Animation : public Component {
+class Book_Animation : public Component, public ClosingBook {
  public:
   // Of the scene
   Ref<engine::Animator> BookAnimatorLeft, BookAnimatorRight;
@@ -13,7 +13,7 @@ class Book_Animation : public Component {
 
   bool isStartGamePlay = false;
 
-  void CloseBook(bool openAutimatically, bool isGamePlayOpen);
+  void CloseBook(bool openAutimatically, bool isGamePlayOpen) override;
 
  protected:
   void onCreate() override;

@@ -1,7 +1,7 @@
 #include "menu/CharacterIntroController.h"
 
 #include "core/ExtentionMenthods.h"
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Template.h"
 #include "engine/time/DelayedCalls.h"
 #include "menu/LionSpineMainScreenController.h"

@@ -9,9 +9,6 @@ class IntialHelpController : public Singleton<IntialHelpController> {
   /// Of this start; 1 is the first one ever.
   int LaunchCountForInitalHelp = 0;
 
-  /// A screen that interrupted the first steps has been closed: they go on.
-  static void SetPrefsForSelectLanguageFlow() {}
-
  protected:
   void onFirstFrame() override {
     constexpr const char* count = "CurrentLaunchCountForInitalHelp";

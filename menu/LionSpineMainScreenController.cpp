@@ -1,6 +1,7 @@
 #include "menu/LionSpineMainScreenController.h"
 
-#include "core/StackManager.h"
+#include "core/GameUIController.h"
+#include "core/screens/StackManager.h"
 #include "menu/CharacterIntroController.h"
 
 using namespace engine;
@@ -12,6 +13,7 @@ void LionSpineMainScreenController::onCreate() {
 
 void LionSpineMainScreenController::onActive() {
   isPressedAnyMode = false;
+  GameUIController::onModeChosen.add(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   skeleton->completed.add(this, &LionSpineMainScreenController::goOn);
   skeleton->reached.add(this, &LionSpineMainScreenController::speak);
@@ -20,6 +22,7 @@ void LionSpineMainScreenController::onActive() {
 
 void LionSpineMainScreenController::onInactive() {
   isShowIntroLionAnimation = false;
+  GameUIController::onModeChosen.remove(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   if (!skeleton) return;
   skeleton->completed.remove(this, &LionSpineMainScreenController::goOn);
@@ -86,5 +89,6 @@ bool LionSpineMainScreenController::isMainScreenEnable() const {
 }
 
 void LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode() {
+  isPressedAnyMode = true;
   if (const Ref<AudioSource> voice = object().get<AudioSource>()) voice->stop();
 }

@@ -2,7 +2,7 @@
 
 #include "core/LiveInstance.h"
 #include "engine/animation/Skeleton.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// Zorbi on the main menu: he wakes up with it, breathes and looks about, and greets when it is his turn.
 class LionSpineMainScreenController : public Component, public LiveInstance<LionSpineMainScreenController> {

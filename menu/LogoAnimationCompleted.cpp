@@ -1,5 +1,5 @@
 #include "menu/LogoAnimationCompleted.h"
 
-#include "core/InputController.h"
+#include "core/screens/InputController.h"
 
 void LogoAnimationCompleted::LogoAnimationOver() { InputController::Instance()->DisableInputForDelay(0.5f); }

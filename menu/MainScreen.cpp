@@ -1,20 +1,25 @@
 #include "menu/MainScreen.h"
 
-#include "core/CommonAnimationController.h"
+#include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
-#include "core/InputController.h"
-#include "core/ParticleSpawner.h"
-#include "core/StackManager.h"
+#include "core/effects/ParticleSpawner.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutGroup.h"
-#include "localisation/ArabicLanguageController.h"
-#include "localisation/AudioManager.h"
+#include "gameplay/GamePlayUI.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/texts/ArabicLanguageController.h"
 #include "menu/CharacterIntroController.h"
 #include "menu/LionSpineMainScreenController.h"
+#include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -37,7 +42,7 @@ bool isThere(const std::string& card) {
   if (card == "FunModes") return resources().has("template", "Prefabs/UIScreens/FunModeSelectionScreen");
   for (const SetUp& one : setUps)
     if (one.card == card) return resources().has("template", "Prefabs/UIScreens/" + std::string(one.popup));
-  return resources().has("template", "Prefabs/GameMode/" + card + "_Mode");
+  return resources().has("template", modeNamed(card).templatePath());
 }
 
 /// How many of so many cards stand on the upper shelf.
@@ -48,7 +53,22 @@ int upperCount(int cards) {
 
 }  // namespace
 
-void MainScreen::onCreate() { takeInstance(*this); }
+void MainScreen::onCreate() {
+  takeInstance(*this);
+  GamePlayUI::OnOpenEvent.add(this, &MainScreen::onGamePlayOpen);
+  GameUIController::onBadgesChange.add(this, &MainScreen::SetBadgeAnimation);
+  StackManager::OnMenuEdgesEvent.add(this, &MainScreen::moveEdges);
+  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
+      this, &MainScreen::OnZorbiRoomRevampBundleDownload);
+}
+
+void MainScreen::onDestroy() {
+  GamePlayUI::OnOpenEvent.remove(this, &MainScreen::onGamePlayOpen);
+  GameUIController::onBadgesChange.remove(this, &MainScreen::SetBadgeAnimation);
+  StackManager::OnMenuEdgesEvent.remove(this, &MainScreen::moveEdges);
+  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
+      this, &MainScreen::OnZorbiRoomRevampBundleDownload);
+}
 
 void MainScreen::onActive() {
   if (Multiplication_NewTag && preferences().number("MultiplicatioNewTag", 0) == 0)
@@ -222,6 +242,11 @@ void MainScreen::openChosenSetUp() {
 }
 
 bool MainScreen::OnBackButton() {
+  const Ref<MainScreenUserPopup>& children = MainScreenUserPopup::Instance();
+  if (children && children->Img_BlackBG && children->Img_BlackBG->activeInHierarchy()) {
+    children->CloseDropDown();
+    return false;
+  }
   const bool isPicking = (userNameBlackBg && userNameBlackBg->activeInHierarchy()) ||
                          (userChangePopup && userChangePopup->enabled());
   if (isPicking) InputController::Instance()->DisableInputForDelay(0.5f);
@@ -230,3 +255,54 @@ bool MainScreen::OnBackButton() {
 
 // The menu has no badges yet.
 void MainScreen::SetBadgeAnimation() {}
+
+// What others tell
+
+void MainScreen::onGamePlayOpen(bool isOpen) {
+  if (const Ref<CanvasGroup> group = object().get<CanvasGroup>()) {
+    group->setInteractable(!isOpen);
+    group->setAlpha(isOpen ? 0 : 1);
+  }
+  if (WindLeafs) WindLeafs->setActive(!isOpen);
+}
+
+void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
+  if (preferences().number("isNewZorbiRoomAvilable") != 0) return;
+  log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
+  if (downloaded)
+    preferences().set("isNewZorbiRoomAvilable", 1);
+  else
+    AssetDeliveryGoogleController::IsZorbiRoomRevampBundleDownloadRequest = false;
+  const auto show = [](const Ref<Object>& icon, bool shown) {
+    if (icon) icon->setActive(shown);
+  };
+  show(DownloadIconZorbiRoom, !downloaded);
+  show(ProgressIconZorbiRoom, false);
+  show(AlertIConZorbiRoom, downloaded);
+}
+
+void MainScreen::moveEdges(bool in) {
+  /// Where an element rests; it comes from below the screen.
+  struct Edge {
+    Ref<Object> element;
+    Vec2 rest;
+    bool keepsX = false;
+  };
+  const Ref<Object> whyFree = WhyItsFreeBtn ? WhyItsFreeBtn->parent() : nullptr;
+  const Edge edges[] = {{whyFree, {0, -100}, true}, {MoreAppButton, {0, 0}, true},
+                        {buttonSettings, {-5, 3}},  {btn_showCase, {-112, 3}},
+                        {btnLanguage, {-391, 103}}, {UserNameLogo, {0, 0}, true}};
+  for (const auto& [element, rest, keepsX] : edges) {
+    if (!element) continue;
+    if (!in) {
+      Placement& place = element->placement();
+      const float toLowerEdge = place.anchorMin().y * element->parent()->placement().size().y;
+      place.setAnchoredPosition({rest.x, -500 - toLowerEdge});
+      continue;
+    }
+    Tween slide = keepsX ? tweenY(element, rest.y, 0.4) : tweenPosition(element, rest, 0.4);
+    slide.ease(Ease::Linear).onComplete(bind([element = element] {
+      GameUIController::Instance()->Object_Scale_Animation(element, 0);
+    }));
+  }
+}

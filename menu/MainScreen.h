@@ -1,15 +1,16 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "core/language/Locale.h"
+#include "core/screens/ScreenManners.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "localisation/Locale.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// The main menu, at the bottom of the screen stack: the jungle school with a card for every mode that the
 /// active child may play. A card closes the book and opens the round behind it, or asks first what to
 /// practise.
-class MainScreen : public Component, public LiveInstance<MainScreen> {
+class MainScreen : public Component, public LiveInstance<MainScreen>, public ScreenManners {
  public:
   // Of the template; each may be none
   Ref<Object> WhyItsFreeBtn, MoreAppButton, buttonSettings, btn_showCase, btnLanguage, UserNameLogo;
@@ -48,6 +49,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen> {
 
   /// False keeps the quit question away, since something else is open.
   bool OnBackButton();
+  Back goBack() override { return OnBackButton() ? Back::Leaves : Back::Stays; }
   void SetBadgeAnimation();
   void setCharacterAnimationInMainScreen(Object& characterObject, std::string_view placeName);
 
@@ -60,6 +62,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen> {
 
  protected:
   void onCreate() override;
+  void onDestroy() override;
   void onActive() override;
   void onFirstFrame() override;
   void onInactive() override;
@@ -70,6 +73,12 @@ class MainScreen : public Component, public LiveInstance<MainScreen> {
   std::vector<Ref<Object>> shownCards() const;
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
   void OnLocaleChanged(Locale) { start(SetModeDisplayByRows(0)); }
+
+  // While a round covers it
+  void onGamePlayOpen(bool isOpen);
+  void OnZorbiRoomRevampBundleDownload(bool downloaded);
+  /// What stands at its edges slides in from below, or waits there.
+  void moveEdges(bool in);
 
   /// From now on the characters greet each time the menu comes back.
   bool isStartCharacterIntro = false;

@@ -1,6 +1,6 @@
 #include "menu/MainScreenRabbitSpine.h"
 
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"

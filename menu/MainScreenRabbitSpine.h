@@ -2,7 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/animation/Skeleton.h"
-#include "localisation/PlayOnce.h"
+#include "localisation/sound/PlayOnce.h"
 
 /// Pemmi's greeting on the menu: she hops in, says who she is, and hops away.
 class MainScreenRabbitSpine : public Component {

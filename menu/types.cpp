@@ -3,13 +3,11 @@
 #include "menu/Book_Animation.h"
 #include "menu/CharacterIntroController.h"
 #include "menu/IntialHelpController.h"
-#include "menu/KeyboardNavigationController.h"
 #include "menu/Landscape.h"
 #include "menu/LionSpineMainScreenController.h"
 #include "menu/LogoAnimationCompleted.h"
 #include "menu/MainScreen.h"
 #include "menu/MainScreenRabbitSpine.h"
-#include "menu/nextbuttonHiglight.h"
 
 void registerMenuTypes(engine::Types& types) {
   types.add<MainScreen>("MainScreen")
@@ -47,7 +45,6 @@ void registerMenuTypes(engine::Types& types) {
       .privateOperation("comeIn", &MainScreenRabbitSpine::comeIn);
   types.add<CharacterIntroController>("CharacterIntroController")
       .privateOperation("StartFirstAnimation", &CharacterIntroController::StartFirstAnimation);
-  types.add<nextbuttonHiglight>("nextbuttonHiglight");
   types.add<Book_Animation>("Book_Animation")
       .field("BookAnimatorLeft", &Book_Animation::BookAnimatorLeft)
       .field("BookAnimatorRight", &Book_Animation::BookAnimatorRight)
@@ -60,5 +57,4 @@ void registerMenuTypes(engine::Types& types) {
   types.add<LogoAnimationCompleted>("LogoAnimationCompleted")
       .operation("LogoAnimationOver", &LogoAnimationCompleted::LogoAnimationOver);
   types.add<IntialHelpController>("IntialHelpController");
-  types.add<KeyboardNavigationController>("KeyboardNavigationController");
 }

@@ -35,12 +35,11 @@ constexpr std::string_view events[] = {"NewToys",
 }  // namespace
 
 void StoreEventManager::onCreate() {
-  if (!Instance()) {
-    takeInstance(*this);
-    engine::outside().onLink.add(this, &StoreEventManager::onDeepLinkActivated);
-    if (!engine::outside().startLink.empty()) onDeepLinkActivated(engine::outside().startLink);
-  }
+  if (Instance()) return destroy(object());
+  takeInstance(*this);
   engine::world().keep(object());
+  engine::outside().onLink.add(this, &StoreEventManager::onDeepLinkActivated);
+  if (!engine::outside().startLink.empty()) onDeepLinkActivated(engine::outside().startLink);
 }
 
 void StoreEventManager::onDeepLinkActivated(std::string url) {

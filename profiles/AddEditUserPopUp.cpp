@@ -1,7 +1,7 @@
 #include "profiles/AddEditUserPopUp.h"
 
-#include "core/PressedButton.h"
-#include "core/StackManager.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/sound/AudioManager.h"
 #include "profiles/DeleteUserDataPopup.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/UserNamePopup.h"

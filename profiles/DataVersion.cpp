@@ -10,8 +10,8 @@
 #include "content/InternetConnectionController.h"
 #include "core/ExtentionMenthods.h"
 #include "engine/platform/Preferences.h"
-#include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/sound/AudioManager.h"
 
 using engine::preferences;
 

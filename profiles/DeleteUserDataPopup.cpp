@@ -1,11 +1,11 @@
 #include "profiles/DeleteUserDataPopup.h"
 
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
-#include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
-#include "localisation/LocalizationExtention.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/texts/LocalizationExtention.h"
 #include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
 

@@ -1,13 +1,12 @@
 #include "profiles/MainScreenUserPopup.h"
 
 #include "core/GameUIController.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
-#include "localisation/AudioManager.h"
-#include "menu/MainScreen.h"
+#include "localisation/sound/AudioManager.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "content/AssetDeliveryGoogleController.h"
+#include "core/Constants.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Http.h"
@@ -10,9 +10,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/Clock.h"
-#include "gameplay/QuestionGenerator.h"
-#include "localisation/AudioManager.h"
-#include "menu/MainScreen.h"
+#include "localisation/sound/AudioManager.h"
 #include "profiles/DataVersion.h"
 
 using engine::preferences;
@@ -32,6 +30,7 @@ int countOf(pugi::xml_node parent) { return static_cast<int>(std::distance(paren
 // Start
 
 void MultiUserController::onCreate() {
+  current = Ref<ChildValues>(*this, this);
   isLoadFirstTime = true;
   if (preferences().text("CurrentActiveChild").empty()) firstLaunch();
   CurrentActiveChildName = preferences().text("CurrentActiveChild");
@@ -96,16 +95,8 @@ void MultiUserController::CheckForUpdateXMLFileOrNot() {
 
 void MultiUserController::onActive() {
   CurrentAPIVersion = device::systemLevel();
-  if (CurrentAPIVersion < 24) _IsRateUsFlowEnable = false;
   preferences().set("IsDeviceSupportVideo", CurrentAPIVersion < 24 ? 0 : 1);
   preferences().set("IsAndroidVersionAboveSix", CurrentAPIVersion > 23 ? 1 : 0);
-  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
-      this, &MultiUserController::OnZorbiRoomRevampBundleDownload);
-}
-
-void MultiUserController::onInactive() {
-  AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
-      this, &MultiUserController::OnZorbiRoomRevampBundleDownload);
 }
 
 void MultiUserController::onPause(bool paused) {
@@ -229,7 +220,7 @@ pugi::xml_node MultiUserController::getCurrentChildData(const std::string& secti
 
 void MultiUserController::onCurrentChildData(const std::string& section, bool save) {
   getCurrentChildData(section).remove_children();
-  QuestionGenerator::Instance()->OnDeleteXml(CurrentActiveChildName);
+  deleteDifficulties(CurrentActiveChildName);
   if (save) SaveCurrentActiveChildDataXML();
   onRemoveCurrentChildData.raise(section);
 }
@@ -317,7 +308,7 @@ void MultiUserController::finishRenames() {
       // The child keeps its name rather than lose its file.
       entry.attribute("Name") = from.c_str();
     } else {
-      (void)XMLParser::moveFile(from + QuestionGenerator::fileEnding, to + QuestionGenerator::fileEnding);
+      (void)XMLParser::moveFile(from + difficultiesEnding, to + difficultiesEnding);
       if (auto waiting = waiting_.extract(fileOf(from))) {
         waiting.key() = fileOf(to);
         waiting_.insert(std::move(waiting));
@@ -339,9 +330,14 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
   SaveAllChildDataXML();
   waiting_.erase(file);
   XMLParser::deleteFile(file, XMLParser::PersistantResource);
-  QuestionGenerator::Instance()->OnDeleteXml(name);
+  deleteDifficulties(name);
   if (wasActive) SetCurrentActiveChild(next, true);
   onCurrentChildChange.raise();
+}
+
+void MultiUserController::deleteDifficulties(const std::string& child) {
+  XMLParser::deleteFile(child + difficultiesEnding, XMLParser::PersistantResource);
+  onDifficultiesDeleted.raise(child);
 }
 
 Sequence MultiUserController::OnResetData() {
@@ -357,9 +353,7 @@ Sequence MultiUserController::OnResetData() {
 
 // The device
 
-bool MultiUserController::IsRateUsFlowEnable() const {
-  return _IsRateUsFlowEnable && !device::isCarDisplay();
-}
+bool MultiUserController::IsRateUsFlowEnable() const { return Constants::IsRatingPossible(); }
 bool MultiUserController::IsNativeShareEnable() const { return !device::isCarDisplay(); }
 
 Sequence MultiUserController::IsInternetAvailableCheck(Action<bool> result) {
@@ -374,21 +368,4 @@ Sequence MultiUserController::IsInternetAvailableCheck(Action<bool> result) {
   const auto answered = [answer, end] { return *answer || engine::clock().realNow() >= end; };
   co_await engine::until(answered);
   result(answer->value_or(false));
-}
-
-void MultiUserController::OnZorbiRoomRevampBundleDownload(bool downloaded) {
-  if (preferences().number("isNewZorbiRoomAvilable") != 0) return;
-  engine::log::error("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
-  if (downloaded)
-    preferences().set("isNewZorbiRoomAvilable", 1);
-  else
-    AssetDeliveryGoogleController::IsZorbiRoomRevampBundleDownloadRequest = false;
-  const auto menu = MainScreen::Instance();
-  if (!menu) return;
-  const auto show = [](const Ref<Object>& icon, bool shown) {
-    if (icon) icon->setActive(shown);
-  };
-  show(menu->DownloadIconZorbiRoom, !downloaded);
-  show(menu->ProgressIconZorbiRoom, false);
-  show(menu->AlertIConZorbiRoom, downloaded);
 }

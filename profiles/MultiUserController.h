@@ -3,16 +3,21 @@
 #include <map>
 
 #include "core/Singleton.h"
-#include "profiles/XMLParser.h"
+#include "core/storage/ChildValues.h"
+#include "core/storage/XMLParser.h"
 
 /// The store of what each child did, likes and has won. Screens and modes ask it for the values of the child
 /// that plays now, and add records; others listen for a change of child. Every change is saved at once; what
 /// the disk refuses stays in memory, and goes with the next save.
-class MultiUserController : public Singleton<MultiUserController> {
+class MultiUserController : public Singleton<MultiUserController>, public ChildValues {
  public:
   static inline Event<> onCurrentChildChange, onVisibleModeChange, onLoadChildData, onMoreAppData;
   /// The name of the section that was emptied.
   static inline Event<std::string> onRemoveCurrentChildData;
+  /// What was hard for a child is forgotten; its name.
+  static inline Event<std::string> onDifficultiesDeleted;
+  /// The child's name with this behind it is the file of which questions were hard.
+  static constexpr const char* difficultiesEnding = "_Difficulties.xml";
 
   static constexpr const char* DefaultChildName = "Child 1";
   std::string CurrentActiveChildName = DefaultChildName;
@@ -22,9 +27,9 @@ class MultiUserController : public Singleton<MultiUserController> {
 
   // Values of the active child. A key that isn't there reads as 1, or as the empty text, and is never made by
   // a write.
-  int GetCurrentChildValueInt(std::string_view key) const;
+  int GetCurrentChildValueInt(std::string_view key) const override;
   std::string GetCurrentChildValueString(std::string_view key) const;
-  void SetCurrentChildValue(std::string_view key, std::string_view value, bool save);
+  void SetCurrentChildValue(std::string_view key, std::string_view value, bool save) override;
   /// For the modes that a grown-up shows and hides.
   void SetCurrentChildModeValue(std::string_view key, std::string_view value, bool save);
 
@@ -65,7 +70,6 @@ class MultiUserController : public Singleton<MultiUserController> {
  protected:
   void onCreate() override;
   void onActive() override;
-  void onInactive() override;
   void onPause(bool paused) override;
   void onDestroy() override;
 
@@ -94,11 +98,11 @@ class MultiUserController : public Singleton<MultiUserController> {
   void ToSetBoolValuesOfUsers();
   using Attributes = std::initializer_list<std::pair<const char*, std::string>>;
   void addRecord(const char* section, const char* record, const Attributes& attributes);
-  void OnZorbiRoomRevampBundleDownload(bool downloaded);
+  void deleteDifficulties(const std::string& child);
 
   /// The children, and what the active one did.
   XMLParser::Document xdoc_allUserData, xdoc_currentUser;
   /// What isn't on the disk yet, by file.
   std::map<std::string, XMLParser::Document> waiting_;
-  bool isLoadFirstTime = false, _IsRateUsFlowEnable = true;
+  bool isLoadFirstTime = false;
 };

@@ -1,7 +1,7 @@
 #include "profiles/UserNamePopup.h"
 
-#include "core/PressedButton.h"
-#include "core/StackManager.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/FieldType.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"

@@ -5,6 +5,7 @@
 #include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/UserNamePopup.h"
+#include "profiles/UsernameSubmitEventKeyboard.h"
 
 void registerProfileTypes(engine::Types& types) {
   types.add<AddEditUserPopUp>("AddEditUserPopUp")
@@ -52,4 +53,6 @@ void registerProfileTypes(engine::Types& types) {
   types.add<EditUserDetails>("EditUserDetails")
       .inherit<UserNamePopup>()
       .operation("OnInputFieldText", &EditUserDetails::OnInputFieldText);
+  types.add<UsernameSubmitEventKeyboard>("UsernameSubmitEventKeyboard")
+      .field("DropDownBtn", &UsernameSubmitEventKeyboard::DropDownBtn);
 }

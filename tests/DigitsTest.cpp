@@ -5,9 +5,9 @@
 #include "engine/platform/Preferences.h"
 #include "engine/text/Characters.h"
 #include "engine/ui/Text.h"
-#include "localisation/ArabicLanguageController.h"
-#include "localisation/HarfeloCore.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/texts/ArabicLanguageController.h"
+#include "localisation/texts/HarfeloCore.h"
 #include "tests/GameTest.h"
 
 using namespace engine;

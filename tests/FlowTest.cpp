@@ -2,7 +2,7 @@
 #include "tests/Fixture.h"
 
 #include "app/Game.h"
-#include "core/AutoOpenFlow.h"
+#include "core/screens/AutoOpenFlow.h"
 
 using namespace engine;
 

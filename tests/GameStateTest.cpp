@@ -2,14 +2,14 @@
 // on their way, and what depends on the language.
 #include "tests/GameTest.h"
 
-#include "core/ButtonAnimation_Controller.h"
-#include "core/CommonAnimationController.h"
 #include "core/Constants.h"
-#include "core/DestroyObject.h"
 #include "core/GameUIController.h"
-#include "core/HandClickReviewAnimation.h"
-#include "core/ParticleDespawner.h"
-#include "core/ParticleSpawner.h"
+#include "core/effects/DestroyObject.h"
+#include "core/effects/ParticleDespawner.h"
+#include "core/effects/ParticleSpawner.h"
+#include "core/motion/ButtonAnimation_Controller.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/motion/HandClickReviewAnimation.h"
 #include "engine/animation/Animator.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
@@ -17,9 +17,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
-#include "localisation/AudioManager.h"
 #include "localisation/LocaleManager.h"
-#include "modes/puzzle/MultiplyPyramid.h"
+#include "localisation/sound/AudioManager.h"
 #include "parents/StoreEventManager.h"
 
 using namespace engine;
@@ -45,7 +44,7 @@ TEST_F(GameStateTest, AModeIsKnownByItsExactName) {
   const Ref<AudioManager> audio = AudioManager::Instance();
   const auto play = [&](const char* name) {
     ui->setGameModeAndName(name);
-    return std::pair(ui->gameMode, audio->CurrentModeMaxNumber);
+    return std::pair(ui->gameMode, audio->CurrentModeMaxNumber());
   };
   using Mode = std::pair<int, int>;
   EXPECT_EQ(play("Exam_Beginner"), Mode(6, 240));
@@ -57,16 +56,12 @@ TEST_F(GameStateTest, AModeIsKnownByItsExactName) {
 }
 
 TEST_F(GameStateTest, EachColourOfThePyramidComesOnceInFive) {
-  ui->InitializeSpriteCycling();
-  EXPECT_EQ(ui->currentSpriteIndex, 0) << "without a pyramid nothing is drawn";
-  MultiplyPyramid& pyramid = canvas->add<MultiplyPyramid>();
-  ui->InitializeSpriteCycling();
-  EXPECT_EQ(ui->currentSpriteIndex, 0) << "nor without colours";
-  pyramid.PyramidColorSprites.resize(5);
+  ui->InitializeSpriteCycling(0);
+  EXPECT_EQ(ui->currentSpriteIndex, 0) << "without colours nothing is drawn";
   for (int round = 0; round < 3; ++round) {
     std::set<int> drawn;
     for (int i = 0; i < 5; ++i) {
-      ui->InitializeSpriteCycling();
+      ui->InitializeSpriteCycling(5);
       drawn.insert(ui->currentColorIndex);
     }
     EXPECT_EQ(drawn, (std::set{0, 1, 2, 3, 4}));
@@ -294,6 +289,7 @@ TEST_F(GameStateTest, SwitchesFollowTheLanguage) {
 }
 
 TEST_F(GameStateTest, ALinkNamesAnEventOfTheStore) {
+  Object::make("Events")->add<StoreEventManager>();
   const Ref<StoreEventManager>& events = StoreEventManager::Instance();
   const std::pair<const char*, const char*> links[] = {{"zorbi://open?event=bingo", "bingo"},
                                                        {"zorbi://open?event=Bingo", "bingo"},

@@ -9,8 +9,8 @@
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -18,7 +18,6 @@
 #include "engine/ui/PointerBindings.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
-#include "parents/ShopController.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -207,7 +206,7 @@ TEST_F(LanguageScreensTest, TheFirstLaunchEndsInALanguage) {
   const auto beginAnew = [this] {
     preferences().set("LanguageDetectionCompleted", 0);
     preferences().set("getDeviceSystemLanguage", "HI");
-    ShopController::Instance()->detectedCountryCode = "in";
+    settings().set("country", "in");
     StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
     driver.wait(1);
   };

@@ -4,10 +4,10 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
-#include "localisation/LanguageChangeHandler.h"
 #include "localisation/LocaleManager.h"
-#include "localisation/LocaleText_uGUI.h"
-#include "localisation/LocalizationExtention.h"
+#include "localisation/languages/LanguageChangeHandler.h"
+#include "localisation/texts/LocaleText_uGUI.h"
+#include "localisation/texts/LocalizationExtention.h"
 #include "tests/GameTest.h"
 
 namespace {

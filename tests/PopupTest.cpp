@@ -5,8 +5,9 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/keys/KeyboardNavigationController.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
@@ -15,7 +16,6 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerBindings.h"
-#include "menu/KeyboardNavigationController.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"

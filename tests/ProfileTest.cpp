@@ -11,11 +11,11 @@
 #include <random>
 
 #include "app/Game.h"
+#include "core/storage/DataEncryptor.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "gameplay/QuestionGenerator.h"
-#include "profiles/DataEncryptor.h"
 #include "profiles/MultiUserController.h"
 #include "tests/Fixture.h"
 

@@ -4,8 +4,9 @@
 #include <set>
 
 #include "app/Game.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/Modes.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/platform/Input.h"
@@ -14,6 +15,7 @@
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
+#include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -48,6 +50,40 @@ class RoundTest : public testing::Test {
 
 }  // namespace
 
+/// Every mode that somebody knows how to play, from the menu to the second round and home.
+class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {};
+
+TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
+  const std::string mode(GetParam());
+  const bool hasNext = modeNamed(mode).next != Mode::Next::NoButton;
+  ASSERT_TRUE(child.choose(mode));
+  child.answer(false);
+  driver.wait(1);
+  ASSERT_TRUE(child.solve());
+  if (hasNext) {
+    ASSERT_TRUE(child.next());
+  } else {
+    ASSERT_TRUE(child.waitForQuestion());
+  }
+  // In the middle of the second question.
+  child.answer(false);
+  for (int i = 0; i < 20 && top() != "MainScreen"; ++i) {
+    driver.key(Key::Escape);
+    driver.wait(0.5);
+  }
+  ASSERT_TRUE(child.waitForMenu());
+  driver.wait(3);
+  EXPECT_FALSE(host().currentGameMode);
+  ASSERT_TRUE(child.choose(mode)) << "the way back in";
+}
+
+INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, testing::ValuesIn([] {
+                           std::vector<std::string_view> modes;
+                           for (const Answers& answers : allAnswers()) modes.push_back(answers.mode);
+                           return modes;
+                         }()),
+                         [](const auto& one) { return std::string(one.param); });
+
 TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
   ASSERT_TRUE(child.choose("Multiplication"));
   std::set<std::string> grounds;
@@ -78,7 +114,7 @@ TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
 
 TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
   ASSERT_TRUE(child.choose("Multiplication"));
-  const std::string right = Child::tile(true);
+  const std::string right = tile(true);
   const Vec2 home = driver.middle(right);
   const int place = driver.get(right).siblingIndex();
   const std::function<void()> interruptions[] = {[] { eventSystem().loseAll(); },
@@ -113,7 +149,7 @@ TEST_F(RoundTest, TheQuestionMarkShakesItsHeadAtAWrongAnswer) {
 TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
   ASSERT_TRUE(child.choose("Multiplication"));
   const auto look = [&](bool right) {
-    return driver.get(Child::tile(right) + "/Ans_Button").get<Image>()->picture();
+    return driver.get(tile(right) + "/Ans_Button").get<Image>()->picture();
   };
   child.answer(false);
   driver.wait(1);

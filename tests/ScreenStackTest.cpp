@@ -1,12 +1,12 @@
 // How screens open, cover each other and go back, and the gate that keeps hasty fingers out.
 #include "tests/GameTest.h"
 
-#include "content/DownloadingLanguage.h"
-#include "core/InputController.h"
-#include "core/StackManager.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Slider.h"
 #include "gameplay/GamePlayClose.h"
+#include "localisation/languages/DownloadingLanguage.h"
 #include "menu/MainScreen.h"
 #include "parents/Setting_Panel_New.h"
 #include "playareas/ZorbiRoomAnimations.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "core/GameAssetManager.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/World.h"
 #include "engine/platform/Preferences.h"

@@ -1,9 +1,9 @@
 // The store of XML files: what is written comes back, and whatever can't be read is none.
 
+#include "core/storage/DataEncryptor.h"
+#include "core/storage/XMLParser.h"
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Folder.h"
-#include "profiles/DataEncryptor.h"
-#include "profiles/XMLParser.h"
 #include "tests/Fixture.h"
 
 using XMLParser::ApplicationResource, XMLParser::PersistantResource;

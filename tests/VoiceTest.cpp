@@ -7,15 +7,14 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/storage/XMLParser.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/Tween.h"
-#include "localisation/AudioLanguageSet.h"
-#include "localisation/BackgroundMusicController.h"
 #include "localisation/LocaleManager.h"
-#include "modes/fun/CarMode_GamePlay.h"
+#include "localisation/sound/AudioLanguageSet.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
-#include "profiles/XMLParser.h"
 #include "tests/GameTest.h"
 #include "tests/Tone.h"
 #include "tools/builder/Samples.h"
@@ -29,6 +28,9 @@ using engine::AudioClip, engine::AudioSource;
 class VoiceTest : public GameTest {
  protected:
   VoiceTest() : GameTest() {
+    // The switches are a child's, and a test has no new profile.
+    MultiUserController::Instance();
+    audio->MusicStatus = audio->SoundStatus = true;
     BackgroundMusicController& controller = *music;
     controller.BackgroundSource = source("Music");
     controller._SFX = source("Effects");
@@ -265,13 +267,11 @@ TEST_F(VoiceTest, TheSolvedBoardsMusicStopsAndARaceHasItsOwn) {
   EXPECT_EQ(playing.clip(), m.GamePlayMusic);
   m.StopLevelCompletedMusic();
   EXPECT_TRUE(playing.isPlaying()) << "another track goes on";
-  const Ref<Object> race = Object::make("Race");
-  race->add<CarMode_GamePlay>();
+  GameUIController::Instance()->gameModeName = "CarRacing";
   m.startGamePlayMusic();
   play(1.5);
   EXPECT_EQ(playing.clip(), m.CarModeGamePlayMusic);
-  engine::destroy(*race);
-  play(.1);
+  GameUIController::Instance()->gameModeName = "Multiplication";
   m.startGamePlayMusic();
   play(1.5);
   EXPECT_EQ(playing.clip(), m.GamePlayMusic);

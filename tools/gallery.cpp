@@ -10,7 +10,7 @@
 
 #include "app/Game.h"
 #include "core/GameUIController.h"
-#include "core/StackManager.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"

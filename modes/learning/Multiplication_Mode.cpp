@@ -1,7 +1,7 @@
 #include "modes/learning/Multiplication_Mode.h"
 
-#include "core/CommonAnimationController.h"
-#include "core/InputController.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "localisation/LocaleManager.h"

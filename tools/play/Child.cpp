@@ -1,10 +1,10 @@
 #include "tools/play/Child.h"
 
-#include "core/InputController.h"
+#include "core/GameUIController.h"
+#include "core/screens/InputController.h"
 #include "engine/ui/Button.h"
-#include "gameplay/Draggable.h"
-#include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "tools/play/Answers.h"
 
 using namespace engine;
 
@@ -13,7 +13,10 @@ bool Child::waitForMenu() {
 }
 
 bool Child::choose(const std::string& mode) {
-  driver_.tap("Cards/" + mode);
+  if (const auto& open = answersOf(mode).open)
+    open(driver_);
+  else
+    driver_.tap("Cards/" + mode);
   return waitForQuestion();
 }
 
@@ -26,15 +29,15 @@ bool Child::waitForQuestion() {
       30);
 }
 
-std::string Child::tile(bool right) {
-  const Ref<Object> mode = GamePlayUI::Instance()->currentGameMode;
-  const int answer = mode->getBelow<DropZone>()->finalResultValue;
-  for (const Ref<Draggable>& one : mode->getAllBelow<Draggable>())
-    if ((one->optionValue == answer) == right) return "Answer-Board/" + one->object().name();
-  return "";
-}
+void Child::answer(bool right) { answersOf(GameUIController::Instance()->gameModeName).give(driver_, right); }
 
-void Child::answer(bool right) { driver_.drag(tile(right), "Top-Panel/Result"); }
+bool Child::solve() {
+  for (int left = answersOf(GameUIController::Instance()->gameModeName).asked; left > 0; --left) {
+    if (!waitForQuestion()) return false;
+    answer(true);
+  }
+  return true;
+}
 
 bool Child::waitForNext() {
   return driver_.waitUntil(

@@ -2,7 +2,7 @@
 
 #include "tools/play/Driver.h"
 
-/// Somebody who plays rounds in the whole game: looks at the board, and takes the right tile or a wrong one.
+/// Somebody who plays rounds in the whole game: looks at the board, and answers as the mode wants it.
 /// Each call comes back when the game is ready for the next; false when that takes too long.
 class Child {
  public:
@@ -13,10 +13,9 @@ class Child {
   /// From the menu into a round.
   bool choose(const std::string& mode);
   bool waitForQuestion();
-  /// Drags a tile to the gap.
   void answer(bool right);
-  /// The path of such a tile.
-  static std::string tile(bool right);
+  /// Gives right answers until the round is solved.
+  bool solve();
   /// Until the way to the next round is open, and on.
   bool waitForNext();
   bool next();

@@ -1,5 +1,0 @@
-#include "core/TweenObjectKill.h"
-
-#include "engine/time/Tween.h"
-
-void TweenObjectKill::onInactive() { engine::killTweens(obj); }

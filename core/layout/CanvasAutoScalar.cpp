@@ -1,0 +1,34 @@
+#include "core/layout/CanvasAutoScalar.h"
+
+#include "core/layout/FillImageCover.h"
+#include "core/screens/StackManager.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Window.h"
+
+using namespace engine;
+
+void CanvasAutoScalar::onFrame() {
+  const Ref<Object> top = StackManager::HasInstance() ? StackManager::Instance()->PeekScreen() : nullptr;
+  if (!top || (top->name() != "NewActivityCC" && top->name() != "ZorbiRoomRewamp")) follow();
+}
+
+void CanvasAutoScalar::follow() {
+  const bool isTinyWindow = device::isMultiWindow() && device::isPictureInPicture();
+  const float lowestAspect = isTinyWindow ? 1.2f : 1.05f;
+  const Vec2 screen = window().size(), usual = CanvasScaler::usualReference;
+  const float aspect = std::max(screen.x / screen.y, lowestAspect);
+  if (aspect >= screenDefaultAspect)
+    apply(usual.y);
+  else if (aspect <= lowestAspect && !isTinyWindow)
+    apply(810);  // there are bars, and what lies between them is wider
+  else
+    apply(usual.x / aspect);
+}
+
+void CanvasAutoScalar::apply(float height) {
+  lastReferenceResolution = {CanvasScaler::usualReference.x, height};
+  scaler().setReference(lastReferenceResolution);
+}
+
+// In the same frame, so that no picture shows a gap.
+void CanvasAutoScalar::onSizeChange() { FillImageCover::RefreshAllFillImageCovers(); }

@@ -1,0 +1,21 @@
+#include "core/looks/RuntimeShaderChange.h"
+
+#include "core/GameUIController.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+using namespace engine;
+
+void RuntimeShaderChange::onActive() {
+  GameUIController::onCurrentAnsTypeChange.add(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
+}
+void RuntimeShaderChange::onInactive() {
+  GameUIController::onCurrentAnsTypeChange.remove(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
+}
+
+void RuntimeShaderChange::onCurrentAnsTypeChange(bool isNumberType) {
+  const Ref<Graphic> look = isText ? Ref<Graphic>(object().get<Text>()) : Ref<Graphic>(object().get<Image>());
+  const bool isOff = isNumberType == isCurrentSignObject;
+  look->setMaterial(isOff ? std::optional(grayoutMaterial) : std::nullopt);
+  if (!isText) look->setTakesTouches(!isOff);
+}

@@ -1,0 +1,34 @@
+#include "core/screens/Feedback.h"
+
+#include "engine/platform/Device.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Settings.h"
+
+using namespace engine;
+
+namespace Feedback {
+
+void sendAboutTranslation(const std::string& feedback, const std::string& language) {
+  http().post(settings().text("translation feedback address"),
+              {{"feedback", feedback},
+               {"appname", device::product()},
+               {"language", language.empty() ? "EN" : language},
+               {"appversion", device::version()},
+               {"platform", "Google"}},
+              nullptr);
+}
+
+void sendComment(const std::string& comment, const std::string& language) {
+  http().post(settings().text("comments address"),
+              {{"Comment", comment},
+               {"appname", device::product()},
+               {"language", language},
+               {"AppVersion", device::version()},
+               {"OS", device::system()},
+               {"platform", "Google"},
+               {"Model", device::model()},
+               {"isPaying", "0"}},
+              nullptr);
+}
+
+}  // namespace Feedback

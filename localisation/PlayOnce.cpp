@@ -1,9 +1,0 @@
-#include "localisation/PlayOnce.h"
-
-#include "localisation/AudioManager.h"
-
-Sequence playOnce(Ref<engine::AudioSource> source, Asset<engine::AudioClip> clip, float delay) {
-  if (!clip || !AudioManager::Instance()->SoundStatus) co_return;
-  if (delay != 0) co_await engine::seconds(delay);
-  source->playOneShot(clip);
-}

@@ -1,0 +1,80 @@
+#include "localisation/languages/SlowInternetConnectionErrorPopup.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "engine/object/FieldType.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+#include "localisation/LocaleManager.h"
+#include "localisation/languages/DownloadingLanguage.h"
+
+using namespace engine;
+using Content = AssetDeliveryGoogleController;
+
+void SlowInternetConnectionErrorPopup::onFirstFrame() {
+  const LocaleManager& languages = *LocaleManager::Instance();
+  const Locale* chosen = languages.GetLocaleFromCode(Content::FirstLaunchDownloadingBundle());
+  DeviceLanguage = (chosen ? *chosen : languages.currentLocale).languageLocale;
+  say(*txtTitle, "txtInternetIssue");
+  say(*btn_Wait->child("Text")->get<Text>(), "txt_wait");
+  say(*btn_Skip->child("Text")->get<Text>(), "txt_ContinueIn");
+  if (!isHideWaitBtn) return;
+  btn_Wait->setActive(false);
+  btnClose->setActive(true);
+  once(*this, "AutoCloseScreen", 15);
+}
+
+void SlowInternetConnectionErrorPopup::say(Text& label, const char* id) {
+  LocaleManager& languages = *LocaleManager::Instance();
+  std::string text = languages.GetTextFromIDByLocaleCode(id, DeviceLanguage);
+  if (text.empty()) return;
+  if (const std::size_t gap = text.find("###"); gap != text.npos)
+    text.replace(gap, 3, languages.GetTextFromIDByLocaleCode("txt_EnglishWord", DeviceLanguage));
+  label.setString(text);
+  languages.ChangetoOtherFontForText(label, DeviceLanguage);
+}
+
+void SlowInternetConnectionErrorPopup::OnWaitButtonClick(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  Content::isLanguageDownloadSkiped = false;
+  once(*this, "onBackClick", 0.4);
+  const Ref<DownloadingLanguage>& download = DownloadingLanguage::Instance();
+  if (download && !Content::isErrorWhileDownloadDetectedLang) download->WaitLanguagePackDownloadScreen();
+}
+
+void SlowInternetConnectionErrorPopup::OnSkipButtonClick(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  Content::isLanguageDownloadSkiped = true;
+  once(*this, "onBackClick", 0.4);
+}
+
+void SlowInternetConnectionErrorPopup::AutoCloseScreen() {
+  if (const Ref<DownloadingLanguage>& download = DownloadingLanguage::Instance()) download->AutoCloseScreen();
+}
+
+void SlowInternetConnectionErrorPopup::onInactive() {
+  if (world().shuttingDown()) return;
+  cancel(*this, "AutoCloseScreen");
+
+  const Ref<DownloadingLanguage>& download = DownloadingLanguage::Instance();
+  const auto giveUp = [&download] {
+    if (download && download->object().activeInHierarchy()) download->OnCloseResponce();
+  };
+  const Ref<StackManager> screens = StackManager::Instance();
+  if (Content::isLanguageDownloadSkiped) {
+    goOnInOtherLanguage();
+    giveUp();
+    if (screens->GetPeekScreenName() == "MainScreen") LocaleManager::OnLanguageChosenEvent.raise();
+  } else if (Content::isErrorWhileDownloadDetectedLang && !Content::IsNoInternetPopupCalled) {
+    giveUp();
+    Content::IsNoInternetPopupCalled = true;
+    screens->SpawnUIScreen("NoInternetConnectionErrorPopup");
+  }
+}
+
+/// The one whose voices are there: "sound_te_kn" speaks TE.
+void SlowInternetConnectionErrorPopup::goOnInOtherLanguage() {
+  const std::string pack = preferences().text("OtherLanguageIs", std::string(Content::englishsound_en));
+  const std::vector<std::string_view> parts = data::split(pack, '_');
+  LocaleManager::Instance()->ChangeLocale(parts.size() > 1 ? upperCase(parts[1]) : "EN");
+}

@@ -1,0 +1,141 @@
+#include "localisation/sound/BackgroundMusicController.h"
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "core/GameUIController.h"
+#include "core/screens/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "localisation/LocaleManager.h"
+
+using engine::AudioClip;
+
+void BackgroundMusicController::onActive() {
+  AudioManager::Instance()->OnMusicStatusChangedEvent.add(
+      this, &BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent);
+  StackManager::OnMenuReturnedEvent.add(this, &BackgroundMusicController::playMenuMusic);
+}
+
+void BackgroundMusicController::onInactive() {
+  StackManager::OnMenuReturnedEvent.remove(this, &BackgroundMusicController::playMenuMusic);
+  if (AudioManager::HasInstance())
+    AudioManager::Instance()->OnMusicStatusChangedEvent.remove(
+        this, &BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent);
+}
+
+// The picture comes first, then the music.
+void BackgroundMusicController::onFirstFrame() { engine::once(*this, "StartBackground", 1.8); }
+
+void BackgroundMusicController::StartBackground() {
+  AudioManager_OnMusicStatusChangedEvent(AudioManager::Instance()->MusicStatus);
+  fade(1, 0.3);
+}
+
+void BackgroundMusicController::fade(float volume, double seconds) {
+  engine::tweenVolume(BackgroundSource, volume, seconds).ease(engine::Ease::Linear);
+}
+
+void BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent(bool) {
+  if (AudioManager::Instance()->MusicStatus)
+    BackgroundSource->play();
+  else
+    BackgroundSource->stop();
+}
+
+// Music
+
+Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track) {
+  engine::log::error(how.name);
+  if (!AudioManager::Instance()->MusicStatus) co_return;
+  if (how.onlyFromAnotherTrack && BackgroundSource->clip() == track) co_return;
+  fade(0.3f, how.down);
+  co_await engine::seconds(how.wait);
+  BackgroundSource->setClip(track);
+  if (AudioManager::Instance()->MusicStatus) BackgroundSource->play();  // it may have been switched off since
+  fade(1, 1.3);
+}
+
+void BackgroundMusicController::startGamePlayMusic() {
+  const bool isRace = GameUIController::Instance()->gameModeName == "CarRacing";
+  start(isRace ? ChangeToGamePlayBackgroundMusicForCarMode() : ChangeToGamePlayBackgroundMusic());
+}
+Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusic() {
+  return change({"ChangeToGamePlayBackgroundMusic", true, 0.3, 1.3}, GamePlayMusic);
+}
+Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusicForCarMode() {
+  return change({"ChangeToGamePlayBackgroundMusic", true, 0.3, 1.3}, CarModeGamePlayMusic);
+}
+Sequence BackgroundMusicController::MainMenuBackgroundMusic() {
+  return change({"MainMenuBackgroundMusic", true, 1, 0.9}, MainMenuMusic);
+}
+Sequence BackgroundMusicController::StampBackgroundMusic() {
+  return change({"StampBackgroundMusic", true, 1, 0.9}, MainMenuMusic);
+}
+Sequence BackgroundMusicController::GoodJobBackgroundMusic() {
+  return change({"GoodJobBackgroundMusic", false, 1, 0.9}, GoodJobMusic);
+}
+Sequence BackgroundMusicController::ToyStickerStampBackgroundMusic() {
+  return change({"ToyStickerStampBackgroundMusic", false, 1, 0.9}, GiftCollectMusic);
+}
+Sequence BackgroundMusicController::LevelCompletedMusic() {
+  return change({"LevelCompletedMusic", false, 1.4, 1.3}, LevelCompleted);
+}
+
+void BackgroundMusicController::StopLevelCompletedMusic() {
+  if (!BackgroundSource) return;
+  engine::killTweens(BackgroundSource);
+  if (BackgroundSource->clip() != LevelCompleted) return;
+  BackgroundSource->stop();
+  BackgroundSource->setClip(nullptr);
+}
+
+// Voices
+
+Asset<AudioClip> BackgroundMusicController::GetAssetBundleSound(const std::string& SoundName) const {
+  const auto& pack = AssetDeliveryGoogleController::Current_SoundsBundle;
+  if (!pack) return nullptr;
+  const std::string language = engine::lowerCase(LocaleManager::Instance()->currentLocale.languageLocale);
+  const auto& renamed = AssetDeliveryGoogleController::objSoundsDetails;
+  if (!renamed || language == "en") return pack->load<AudioClip>(SoundName);
+  std::string name = SoundName;
+  for (const SoundsDetails::SoundFile& file : renamed->lstSoundFiles) {
+    if (file.OldName != SoundName) continue;
+    if (!file.NewName.empty()) name = file.NewName;
+    break;
+  }
+  return pack->load<AudioClip>(name + "_" + language);
+}
+
+float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& SoundName) const {
+  const Asset<AudioClip> clip = GetAssetBundleSound(SoundName);
+  return clip ? static_cast<float>(clip->length()) + 0.1f : 1;
+}
+
+void BackgroundMusicController::PlayAssetBundleSound(const std::string& SoundName, float Delay,
+                                                     SoundType _soundtype) {
+  if (AudioManager::Instance()->SoundStatus)
+    start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype));
+}
+
+void BackgroundMusicController::StopVocalAudios() {
+  if (_Vocals) _Vocals->stop();
+}
+
+// Single clips
+
+void BackgroundMusicController::PlaySoundInAudioMixer(const Asset<AudioClip>& CurrentClip,
+                                                      SoundType _soundtype) {
+  const Ref<engine::AudioSource>& source = _soundtype == SoundType::sfx            ? _SFX
+                                           : _soundtype == SoundType::vocal        ? _Vocals
+                                           : _soundtype == SoundType::motivational ? _Motivational
+                                                                                   : BackgroundSource;
+  if (source) source->playOneShot(CurrentClip);
+}
+
+Sequence BackgroundMusicController::PlayClip(Asset<AudioClip> CurrentClip, float Delay,
+                                             SoundType _soundtype) {
+  if (!AudioManager::Instance()->SoundStatus || !CurrentClip) co_return;
+  if (Delay != 0) co_await engine::seconds(Delay);
+  PlaySoundInAudioMixer(CurrentClip, _soundtype);
+}

@@ -1,0 +1,52 @@
+#include "localisation/texts/numberTextEngllishValue.h"
+
+#include "core/GameUIController.h"
+#include "engine/platform/Preferences.h"
+#include "localisation/LocaleManager.h"
+#include "localisation/texts/ArabicLanguageController.h"
+
+void numberTextEngllishValue::onCreate() {
+  currrentText = object().get<engine::Text>();
+  if (!currrentText) return;
+  defaultFont = currrentText->font();
+  chooseFont();
+}
+
+void numberTextEngllishValue::onActive() {
+  NumberdigitLangChange::OnDigitLangChange.add(this, &numberTextEngllishValue::onDigitLangChange);
+  LocaleManager::OnLocaleChangedEvent.add(this, &numberTextEngllishValue::OnLocaleChanged);
+  GameUIController::GameplayLocalization.add(this, &numberTextEngllishValue::writeAnew);
+  writeAnew();
+}
+
+void numberTextEngllishValue::onInactive() {
+  NumberdigitLangChange::OnDigitLangChange.remove(this, &numberTextEngllishValue::onDigitLangChange);
+  LocaleManager::OnLocaleChangedEvent.remove(this, &numberTextEngllishValue::OnLocaleChanged);
+  GameUIController::GameplayLocalization.remove(this, &numberTextEngllishValue::writeAnew);
+}
+
+void numberTextEngllishValue::chooseFont() {
+  currrentText->setFont(defaultFont);
+  if (engine::preferences().text("isGameplayLocalize") == "true")
+    LocaleManager::Instance()->ChangeFontForText(*currrentText);
+}
+
+void numberTextEngllishValue::writeAnew() {
+  const std::string shown = currrentText ? currrentText->string() : "";
+  // The label may say something else by now.
+  if (shown.empty() || (shown != EnglishValue && shown != OtherLangValue)) return;
+  chooseFont();
+  currrentText->setString(
+      ArabicLanguageController::Instance()->NumberConvertToArabic(EnglishValue, object(), 0, true, false));
+}
+
+void numberTextEngllishValue::onDigitLangChange(bool IsNumberEnglish) {
+  if (!currrentText) return;
+  LocaleManager::Instance()->ChangeFontForText(*currrentText);
+  currrentText->setString(IsNumberEnglish || OtherLangValue.empty() ? EnglishValue : OtherLangValue);
+}
+
+void NumberdigitLangChange::OnButtonClick() {
+  OnDigitLangChange.raise(isClickOnButton);
+  isClickOnButton = !isClickOnButton;
+}

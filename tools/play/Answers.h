@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "tools/play/Driver.h"
+
+/// How a mode is played, for everybody who plays whole rounds: the tests, the benchmarks, the gallery. A new
+/// mode gets its entry in Answers.cpp, and is then played by all of them.
+struct Answers {
+  std::string_view mode;
+  /// Gives one answer to what is asked now: the right one, or a wrong one. Several may solve a round.
+  std::function<void(Driver&, bool right)> give;
+  /// From the menu to the round, where that takes more than a tap on the mode's card.
+  std::function<void(Driver&)> open = {};
+  /// Right answers that solve a round.
+  int asked = 1;
+};
+
+const std::vector<Answers>& allAnswers();
+const Answers& answersOf(std::string_view mode);
+/// The path of a tile that can be dragged to the gap: the right one, or a wrong one.
+std::string tile(bool right);

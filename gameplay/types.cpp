@@ -11,8 +11,8 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "gameplay/QuestionGenerator.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "gameplay/questions/QuestionGenerator.h"
 
 void registerGameplayTypes(engine::Types& types) {
   types.add<Draggable>("Draggable");

@@ -15,7 +15,6 @@
 #include "engine/platform/Folder.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
-#include "gameplay/QuestionGenerator.h"
 #include "profiles/MultiUserController.h"
 #include "tests/Fixture.h"
 

@@ -99,7 +99,7 @@ std::string written(double value) {
 std::string valueOf(std::string_view text, const Arguments& arguments) {
   if (const auto given = arguments.find(text); given != arguments.end()) return given->second;
   const std::size_t question = text.find('?'), colon = text.find(':', question);
-  if (colon == std::string_view::npos) return written(Sum(text, arguments).value());
+  if (colon == std::string_view::npos) return written(calculate(text, arguments));
   const std::string_view name = data::trim(text.substr(0, question));
   const auto asked = arguments.find(name);
   if (asked == arguments.end()) throw DataError("nobody gave \"" + std::string(name) + "\"");
@@ -130,5 +130,7 @@ std::string substitute(std::string_view text, const Arguments& arguments) {
   }
   return result;
 }
+
+double calculate(std::string_view sum, const Arguments& arguments) { return Sum(sum, arguments).value(); }
 
 }  // namespace engine

@@ -4,6 +4,8 @@
 #include "core/GameUIController.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/object/Log.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -111,6 +113,129 @@ void LionSpineAnimationController::LionWhistle() {
   IdelCount = 4;
   DanceLoop = 0;
   AnimationState = State::Complete;
+}
+
+// What to do in a mode
+
+Sequence LionSpineAnimationController::instruct(std::string clip, std::string voice, Clip instructionSound) {
+  const Ref<BackgroundMusicController> speaker = BackgroundMusicController::Instance();
+  co_await seconds(0.2);
+  play(clip);
+  if (!voice.empty()) speaker->PlayAssetBundleSound(voice, 0, SoundType::motivational);
+  if (instructionSound) start(speaker->PlayClip(instructionSound, 0.2f, SoundType::motivational));
+}
+
+Sequence LionSpineAnimationController::SolveThePuzzle() {
+  co_await seconds(2);
+  preferences().set("MultiplySquareOpenForFirst", 0);
+  play("Square_Mode/Zo_N_Solve_The_Puzzle");
+  sound(SolveThePuzzleSound, 0.2f);
+}
+
+Sequence LionSpineAnimationController::HelpMeSolveThePuzzle_WordProblem() {
+  return instruct("Word_Problem/Zo_N_Help_Me_Solve", "Help_Me_Solve_This_Word_Problem");
+}
+Sequence LionSpineAnimationController::PyramidModeInstructionAnimation() {
+  return instruct("Multiplication_Pyramid/Instraction/Zo_Multiply_the_bottom", "Multiply_the_bottom");
+}
+Sequence LionSpineAnimationController::BingoModeInstructionAnimation() {
+  return instruct("Bingo/Zo_Find_the_answer");
+}
+Sequence LionSpineAnimationController::MultiplicationCarryModeInstructionAnimation() {
+  return instruct("Multiplication_Step_By_Step/Zo_N_Lets_learn_to_multiply", "Lets_learn_to_multiply");
+}
+Sequence LionSpineAnimationController::MultiplicationPuzzleModeInstructionAnimation(Clip instructionSound) {
+  return instruct("Multiplication_with_puzzle/Zo_Solve_the_multiplication", "", instructionSound);
+}
+
+Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip instructionSound) {
+  play("Tile_Crash/Zo_Solve_the_multiplication");
+  if (instructionSound)
+    start(BackgroundMusicController::Instance()->PlayClip(instructionSound, 0.2f, SoundType::motivational));
+  co_await nextFrame();
+}
+
+Sequence LionSpineAnimationController::MultiplicationMatchInstructionAnimation() {
+  AnimationState = State::Normal;
+  play("Bingo/Zo_Find_the_answer");
+  BackgroundMusicController::Instance()->PlayAssetBundleSound("Find_the_answer", 0.2f,
+                                                              SoundType::motivational);
+  co_await nextFrame();
+}
+
+// Answers in single modes
+
+float LionSpineAnimationController::NewLionWrongAnimation() {
+  AnimationState = State::Normal;
+  play(std::exchange(WrongAnimCount, 1 - WrongAnimCount) == 0
+           ? "Multiplication_Pyramid/Wrong/Zo_N_Its_not_color"
+           : "Multiplication_Pyramid/Wrong/Zo_N_Table Jingle_01");
+  sound(LionNoNo);
+  return static_cast<float>(LionSpineSkeletonAnimation->current().length);
+}
+
+void LionSpineAnimationController::MultiplicationMatchWrongAnimation() {
+  ResetIdleLoop();
+  play(matchWrongAnimations.draw());
+  sound(LionNoNo);
+}
+
+void LionSpineAnimationController::PlayMultiplicationMatchCelebration() {
+  constexpr std::string_view dances[] = {"Clapping",      "Dance_Pose",    "Dance_Loop",
+                                         "Dance_Loop_EB", "Dance_Reverse", "Dance_Step"};
+  const std::string_view dance = dances[engine::random().whole(0, std::ssize(dances))];
+  play(dance);
+  if (dance == "Clapping") sound(ClapSound);
+  IdelCount = 4;
+  DanceLoop = 0;
+  AnimationState = State::Complete;
+}
+
+Sequence LionSpineAnimationController::ObjectiveMotivationSound() {
+  constexpr const char* praises[] = {"Nice",      "Superb", "Great", "Perfect!", "That was awesome!",
+                                     "You DId It"};
+  co_await nextFrame();
+  BackgroundMusicController::Instance()->PlayAssetBundleSound(
+      praises[engine::random().whole(0, std::ssize(praises))], 0.5f, SoundType::none);
+}
+
+Sequence LionSpineAnimationController::Random_HappyJump() {
+  constexpr std::string_view jumps[] = {"Zo_Yeahh", "Happy_Jumping", "Zo_Good_Luck_Gif"};
+  co_await nextFrame();
+  play(jumps[happyJump]);
+  happyJump = (happyJump + 1) % 3;
+  if (happyJump == 0)
+    start(ObjectiveMotivationSound());
+  else
+    sound(JumpSound, 0.2f);
+  AnimationState = State::Complete;
+  co_await seconds(1.2);
+  play("Dance_Pose");
+  DanceLoop = 0;
+}
+
+void LionSpineAnimationController::Look_Towards_Food(bool) {
+  play("Idle");
+  start(Eat_Healthy_Food());
+}
+
+Sequence LionSpineAnimationController::Eat_Healthy_Food() {
+  co_await seconds(1.33);
+  play("Eat_Healthy_Food");
+  start(BackgroundMusicController::Instance()->PlayClip(Yumm, 0.2f, SoundType::sfx));
+  co_await seconds(4);
+  start(Eat_Yummy());
+}
+
+Sequence LionSpineAnimationController::Eat_Yummy() {
+  play("Eat_Yummy");
+  start(BackgroundMusicController::Instance()->PlayClip(Delicious_Lick, 0.2f, SoundType::sfx));
+  co_await seconds(1.67);
+  start(Random_HappyJump(), "Random_HappyJump");
+}
+
+void LionSpineAnimationController::PlayDanceReverse() {
+  if (LionSpineSkeletonAnimation) play("Dance_Reverse");
 }
 
 // Rewards

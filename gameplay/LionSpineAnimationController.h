@@ -18,6 +18,7 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   Clip JumpSound, LionNoNo, NoNO_4, WohooSound, ClapSound, WhistleSound;
   Clip FanInOutSound, FanSound, VoiceWhileHelicopter, LionRun1, LionRun2, SkidSound, SkateBoardSound,
       Zorbi_Transition_Jump_Walk_Sound, LionJump_Out, LionJump_In;
+  Clip SolveThePuzzleSound, Yumm, Delicious_Lick;
 
   /// The child holds a tile.
   bool isObjectiveMove = false;
@@ -37,6 +38,28 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   float NewLionCorrectAnimation();
   void MotivateAnimation(int count);
   void LionWhistle();
+
+  // What to do in a mode; the mode runs the sequences. Some say a clip that the mode chooses, or none.
+  Sequence SolveThePuzzle();
+  Sequence HelpMeSolveThePuzzle_WordProblem();
+  Sequence PyramidModeInstructionAnimation();
+  Sequence BingoModeInstructionAnimation();
+  Sequence MultiplicationCarryModeInstructionAnimation();
+  Sequence MultiplicationPuzzleModeInstructionAnimation(Clip instructionSound);
+  Sequence TileCrashModeInstructionAnimation(Clip instructionSound);
+  Sequence MultiplicationMatchInstructionAnimation();
+
+  // Answers in single modes
+  /// Of the pyramid; gives the length of the clip.
+  float NewLionWrongAnimation();
+  void MultiplicationMatchWrongAnimation();
+  void PlayMultiplicationMatchCelebration();
+  /// At the feeding machine he looks, eats, licks his lips and dances.
+  void Look_Towards_Food(bool LevelComplete);
+  /// A cheer, a jump, thumbs up, in turn; each ends in a dance.
+  Sequence Random_HappyJump();
+  Sequence ObjectiveMotivationSound();
+  void PlayDanceReverse();
 
   // Rewards
   void StickerCollect();
@@ -71,6 +94,9 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   void speakMotivation();
   void place(Vec2 anchor, Vec2 position, float scale);
   Sequence praise(std::string clip);
+  Sequence instruct(std::string clip, std::string voice = {}, Clip instructionSound = nullptr);
+  Sequence Eat_Healthy_Food();
+  Sequence Eat_Yummy();
   void onSizeOfScreen(Vec2) { AdjustZorbiSizeandScale(); }
 
   // What comes after a clip, by state
@@ -85,11 +111,13 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   State AnimationState = State::Normal;
   int IdelCount = 0, DanceLoop = 0, MotivationCountForSound = 0;
   int LionTransationCount = 0, LionTransationCount_New = 0, SketingCount = 0, TransitionWalkCount = 0;
-  int WrongAnim = 0;
+  int WrongAnim = 0, WrongAnimCount = 0, happyJump = 0;
   bool MotivationAnimRunning = false;
   ShuffledBag correctAnimations{{"Negative_Multiplication/Correct/Zo_Thumbs_Up",
                                  "Negative_Multiplication/Correct/Zo_Wohoo",
                                  "Negative_Multiplication/Correct/Zo_Yeah"}};
+  ShuffledBag matchWrongAnimations{{"Multiplication_Pyramid/Wrong/Zo_N_Its_not_color",
+                                    "Multiplication_Pyramid/Wrong/Zo_N_Table Jingle_01", "Saying_No_1"}};
   ShuffledBag motivationSounds{{"Nice", "Superb", "Great", "Perfect!"}};
   Vec2 previousRect{1, 1};
 };

@@ -11,7 +11,9 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/LionSpineMultiplyByLinesMode.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "gameplay/Slerp.h"
 #include "gameplay/questions/QuestionGenerator.h"
 
 void registerGameplayTypes(engine::Types& types) {
@@ -74,13 +76,20 @@ void registerGameplayTypes(engine::Types& types) {
              &LionSpineAnimationController::Zorbi_Transition_Jump_Walk_Sound)
       .field("LionJump_Out", &LionSpineAnimationController::LionJump_Out)
       .field("LionJump_In", &LionSpineAnimationController::LionJump_In)
+      .field("SolveThePuzzleSound", &LionSpineAnimationController::SolveThePuzzleSound)
+      .field("Yumm", &LionSpineAnimationController::Yumm)
+      .field("Delicious_Lick", &LionSpineAnimationController::Delicious_Lick)
       .operation("leaveScreen", &LionSpineAnimationController::leaveScreen);
+  types.add<LionSpineMultiplyByLinesMode>("LionSpineMultiplyByLinesMode")
+      .field("LionSpineSkeletonAnimation", &LionSpineMultiplyByLinesMode::LionSpineSkeletonAnimation)
+      .field("LionNoNo", &LionSpineMultiplyByLinesMode::LionNoNo);
   types.add<QuestionGenerator>("QuestionGenerator");
   types.add<Rabbit_Gameplay>("Rabbit_Gameplay")
       .field("matchJumpSound", &Rabbit_Gameplay::matchJumpSound)
       .field("happySound", &Rabbit_Gameplay::happySound)
       .field("laughSound", &Rabbit_Gameplay::laughSound)
       .operation("ResetData", &Rabbit_Gameplay::ResetData);
+  types.add<Slerp>("Slerp");
   types.add<setAnswerFontSize>("setAnswerFontSize")
       .field("fontSizeDisplay3Answer", &setAnswerFontSize::fontSizeDisplay3Answer)
       .field("fontSizeDisplay4Answer", &setAnswerFontSize::fontSizeDisplay4Answer)

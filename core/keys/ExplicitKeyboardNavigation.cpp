@@ -96,6 +96,8 @@ void ExplicitKeyboardNavigation::takeKeys() {
 
 void ExplicitKeyboardNavigation::take(Selectable& control) {
   Ref<Object> framed = control.object();
+  for (const Ref<Object>& part : control.object().children())
+    if (part->tag() == "FocusFrame") framed = part;
   for (const auto* list : {&lstOfExplicitSelectables, &lstOfDefaultSelectables})
     for (const Explicit_Selectable& entry : *list)
       if (entry.selectableObject == &control && entry.HighLightParent) framed = entry.HighLightParent;

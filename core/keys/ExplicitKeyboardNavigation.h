@@ -12,6 +12,7 @@
 ///
 ///   <object name="Easy" tag="FocusFirst" …>                the highlight begins here; coral buttons and the
 ///                                                          menu's cards have the tag already
+///   <object name="Track" tag="FocusFrame" …>               a child of the control that is framed in its place
 ///   <Button up="Panel/Close" …/>                           one neighbour by hand, the others by place
 ///   <Button navigation="None" …/>                          passed by
 ///   <PointerBindings onSubmit="GamePlayClose.OnSubmit"/>   what an enter key does where nothing is tapped

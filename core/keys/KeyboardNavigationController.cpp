@@ -39,11 +39,13 @@ void KeyboardNavigationController::point(const Asset<Picture>& cursor) {
 
 void KeyboardNavigationController::SetHighlightImageForSelectedUI(Object& target) {
   if (!HighlightImage) return;
+  // The same on all sides, whatever the shape.
+  constexpr Vec2 margins{8, 8};
   HighlightImage->setParent(&target);
   HighlightImage->setActive(true);
   Placement& place = HighlightImage->placement();
   place.setAnchoredPosition({});
-  place.setSizeDelta(target.placement().size() * 1.05f);
+  place.setSizeDelta(target.placement().size() + margins);
   place.setRotation(0);
   place.setScale(1);
   if (const auto& colours = HighlightColorChange::Instance()) colours->suit(target);

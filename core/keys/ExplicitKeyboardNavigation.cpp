@@ -27,6 +27,15 @@ Ref<Selectable> selectedControl() {
   return selected ? selected->get<Selectable>() : nullptr;
 }
 
+/// The mouse, or a finger on the screen.
+bool isPointerUsed() {
+  using What = Input::PointerChange::What;
+  const auto& changes = input().pointerChanges();
+  return std::any_of(changes.begin(), changes.end(), [](const Input::PointerChange& change) {
+    return change.what == What::Down || change.what == What::Wheel;
+  });
+}
+
 bool wentDown(std::initializer_list<Key> keys) {
   return std::any_of(keys.begin(), keys.end(), [](Key key) { return input().wentDown(key); });
 }
@@ -48,16 +57,18 @@ bool ExplicitKeyboardNavigation::isInFront() const {
 void ExplicitKeyboardNavigation::onFrame() {
   if (!KeyboardNavigationController::isKeyBoardNavigation) return Component::onFrame();
   const bool isFront = isInFront();
-  if (isFront != wasInFront_) {
+  if (isFront != std::exchange(wasInFront_, isFront)) {
     hide();
-    if (isFront) {
-      eventSystem().clearSelection();
-      SelectFirstSelectableAfterDelay(std::exchange(isNew_, false) ? afterOpening : afterReturning);
-    }
-    wasInFront_ = isFront;
+    if (!isFront) return;
+    // The key that has brought it here isn't for it.
+    eventSystem().clearSelection();
+    return SelectFirstSelectableAfterDelay(std::exchange(isNew_, false) ? afterOpening : afterReturning);
   }
   if (!isFront || !IsListLoaded) return;
-  if (input().anyWentDown()) takeKeys();
+  if (isPointerUsed())
+    hide();
+  else if (input().anyWentDown())
+    takeKeys();
   // What it lay on may have gone, or be locked by now.
   if (isShown_ && !(framed_ && framed_->usable())) SelectFirstSelectableAfterDelay(0);
   if (engine::clock().now() >= due_ && InputController::canInput()) SelectFirstSelectable();
@@ -75,7 +86,6 @@ void ExplicitKeyboardNavigation::hide() {
 }
 
 void ExplicitKeyboardNavigation::takeKeys() {
-  if (input().pressed()) return hide();
   const Side onwards = readsFromRight() ? Side::Left : Side::Right;
   const Side back = readsFromRight() ? Side::Right : Side::Left;
   if (wentDown({Key::Tab}))
@@ -121,7 +131,7 @@ void ExplicitKeyboardNavigation::SelectFirstSelectable() {
   if (LastSelected && map.holds(*LastSelected)) return take(*LastSelected);
   for (const Explicit_Selectable& entry : lstOfDefaultSelectables)
     if (entry.selectableObject && map.holds(*entry.selectableObject)) return take(*entry.selectableObject);
-  if (const Ref<Selectable> first = map.first()) return take(*first);
+  if (const Ref<Selectable> control = map.begin()) return take(*control);
   SelectFirstSelectableAfterDelay(untilNextTry);
 }
 
@@ -153,11 +163,15 @@ void ExplicitKeyboardNavigation::HandleHotKeySelect(Side side) {
   Ref<Selectable> next = neighbour(map, *from, side);
   for (int jump = 0; next && !map.holds(*next) && jump < longestJump; ++jump)
     next = neighbour(map, *next, side);
-  if (!next || !map.holds(*next)) return;
-  take(*next);
+  const bool isThere = next && map.holds(*next);
+  if (!isThere && isShown_) return;
+  Selectable& control = isThere ? *next : *from;
+  take(control);
+  // Nobody finds himself on the way out when he comes back.
+  if (control.object().tag() == FocusMap::last) return;
   // Once something is chosen, the list closes, and the drop-down is what is left of it.
-  const Ref<DropDown> names = next->object().parent()->getAbove<DropDown>();
-  LastSelected = names ? Ref<Selectable>(*names) : next;
+  const Ref<DropDown> names = control.object().parent()->getAbove<DropDown>();
+  LastSelected = names ? Ref<Selectable>(*names) : control;
 }
 
 void ExplicitKeyboardNavigation::InvokeMethod() {

@@ -12,9 +12,9 @@
 ///
 ///   <object name="Easy" tag="FocusFirst" …>                the highlight begins here; coral buttons and the
 ///                                                          menu's cards have the tag already
-///   <object name="Track" tag="FocusFrame" …>               a child of the control that is framed in its place
-///   <Button up="Panel/Close" …/>                           one neighbour by hand, the others by place
-///   <Button navigation="None" …/>                          passed by
+///   <object name="Track" tag="FocusFrame" …>               a child of the control that is framed in its
+///   place <Button up="Panel/Close" …/>                           one neighbour by hand, the others by place
+///   <Button navigation="None" …/>                          passed by, as a veil that closes something
 ///   <PointerBindings onSubmit="GamePlayClose.OnSubmit"/>   what an enter key does where nothing is tapped
 ///
 /// Code that knows better adds the component to the screen and fills the lists. Neighbours by hand are those

@@ -87,14 +87,14 @@ bool FocusMap::holds(const Selectable& control) const {
                      [&](const Spot& spot) { return spot.control == &control; });
 }
 
-Ref<Selectable> FocusMap::first() const {
+Ref<Selectable> FocusMap::begin() const {
   const auto rank = [](const Spot& spot) {
     const std::string& tag = spot.control->object().tag();
-    return tag == "FocusFirst" ? 0 : tag == "FocusLast" ? 2 : 1;
+    return tag == FocusMap::first ? 0 : tag == FocusMap::last ? 2 : 1;
   };
-  const auto first = std::min_element(spots_.begin(), spots_.end(),
-                                      [&](const Spot& a, const Spot& b) { return rank(a) < rank(b); });
-  return first == spots_.end() ? nullptr : first->control;
+  const auto best = std::min_element(spots_.begin(), spots_.end(),
+                                     [&](const Spot& a, const Spot& b) { return rank(a) < rank(b); });
+  return best == spots_.end() ? nullptr : best->control;
 }
 
 Ref<Selectable> FocusMap::next(const Selectable& from, Side side) const {

@@ -14,6 +14,8 @@ class FocusMap {
  public:
   using Controls = std::vector<Ref<engine::Selectable>>;
   using Side = engine::Selectable::Side;
+  /// Tags of controls where the highlight begins, and of those that it only comes to when asked.
+  static constexpr std::string_view first = "FocusFirst", last = "FocusLast";
 
   /// Places are compared as they lie on this screen.
   FocusMap(const Object& screen, const Controls& controls, bool readsFromRight);
@@ -21,8 +23,8 @@ class FocusMap {
   bool holds(const engine::Selectable& control) const;
   /// None where there is no other in that direction.
   Ref<engine::Selectable> next(const engine::Selectable& from, Side side) const;
-  /// Where the highlight begins: controls with the tag "FocusFirst" come first, those with "FocusLast" last.
-  Ref<engine::Selectable> first() const;
+  /// Where the highlight begins.
+  Ref<engine::Selectable> begin() const;
 
  private:
   struct Spot {

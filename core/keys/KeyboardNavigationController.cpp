@@ -7,8 +7,17 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
+
+namespace {
+/// The canvas whose order an object is drawn in.
+const Canvas& canvasOf(const Object& object) {
+  const Ref<Canvas> canvas = object.getAbove<Canvas>();
+  return canvas->overridesSorting() || canvas->isTop() ? *canvas : canvasOf(*canvas->object().parent());
+}
+}  // namespace
 
 void KeyboardNavigationController::onCreate() { isKeyBoardNavigation = device::hasKeyboard(); }
 
@@ -48,6 +57,12 @@ void KeyboardNavigationController::SetHighlightImageForSelectedUI(Object& target
   place.setSizeDelta(target.placement().size() + margins);
   place.setRotation(0);
   place.setScale(1);
+  // No list cuts it off, and no neighbour covers it.
+  Canvas& own = HighlightImage->getOrAdd<Canvas>();
+  const Canvas& below = canvasOf(target);
+  own.setOverridesSorting(true);
+  own.setLayer(below.layer());
+  own.setOrder(below.order() + 1);
   if (const auto& colours = HighlightColorChange::Instance()) colours->suit(target);
 }
 

@@ -260,7 +260,8 @@ TEST_F(KeysTest, TheHighlightMakesWayForTheMouseAndForEscape) {
   driver.press({5, 5});
   driver.release();
   EXPECT_EQ(framed(), "none");
-  EXPECT_NE(pressing(Key::Right), "none");
+  EXPECT_EQ(pressing(Key::Return), "Multiplication") << "it is shown before anything is pressed";
+  EXPECT_EQ(top(), "MainScreen");
   driver.key(Key::Escape);
   EXPECT_EQ(top(), "QuitConfirmPopup");
   EXPECT_EQ(framed(), "none");

@@ -107,7 +107,7 @@ void ExplicitKeyboardNavigation::takeKeys() {
 void ExplicitKeyboardNavigation::take(Selectable& control) {
   Ref<Object> framed = control.object();
   for (const Ref<Object>& part : control.object().children())
-    if (part->tag() == "FocusFrame") framed = part;
+    if (part->tag() == FocusMap::frame) framed = part;
   for (const auto* list : {&lstOfExplicitSelectables, &lstOfDefaultSelectables})
     for (const Explicit_Selectable& entry : *list)
       if (entry.selectableObject == &control && entry.HighLightParent) framed = entry.HighLightParent;
@@ -175,6 +175,7 @@ void ExplicitKeyboardNavigation::HandleHotKeySelect(Side side) {
 }
 
 void ExplicitKeyboardNavigation::InvokeMethod() {
+  if (!isShown_) return SelectFirstSelectableAfterDelay(0);
   const Ref<Selectable> control = selectedControl();
   if (control && map().holds(*control)) tell(control->object(), &SubmitHandler::onSubmit);
 }

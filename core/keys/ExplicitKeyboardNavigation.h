@@ -10,12 +10,12 @@
 /// Every screen that is opened gets one of these by itself, with whatever can be pressed there: a template
 /// has nothing to do for it. Where that isn't enough, it says so on the control:
 ///
-///   <object name="Easy" tag="FocusFirst" …>                the highlight begins here; coral buttons and the
-///                                                          menu's cards have the tag already
-///   <object name="Track" tag="FocusFrame" …>               a child of the control that is framed in its
-///   place <Button up="Panel/Close" …/>                           one neighbour by hand, the others by place
-///   <Button navigation="None" …/>                          passed by, as a veil that closes something
-///   <PointerBindings onSubmit="GamePlayClose.OnSubmit"/>   what an enter key does where nothing is tapped
+///   <object name="Easy" tag="FocusFirst" …>     the highlight begins here; coral buttons and the menu's
+///                                               cards have the tag already
+///   <object name="Track" tag="FocusFrame" …>    a child of the control, framed in its place
+///   <Button up="Panel/Close" …/>                one neighbour by hand, the others by place
+///   <Button navigation="None" …/>               passed by, as a veil that closes something
+///   <PointerBindings onSubmit="Door.Open"/>     what an enter key does to a control that isn't tapped
 ///
 /// Code that knows better adds the component to the screen and fills the lists. Neighbours by hand are those
 /// of a language that is read from the left; for others they change sides.
@@ -43,6 +43,7 @@ class ExplicitKeyboardNavigation : public Component {
   void SelectFirstSelectableAfterDelay(double delay);
   void DeselectSelectable();
   void HandleHotKeySelect(Side side);
+  /// Only what is seen to be chosen is pressed.
   void InvokeMethod();
 
  protected:

@@ -14,8 +14,9 @@ class FocusMap {
  public:
   using Controls = std::vector<Ref<engine::Selectable>>;
   using Side = engine::Selectable::Side;
-  /// Tags of controls where the highlight begins, and of those that it only comes to when asked.
-  static constexpr std::string_view first = "FocusFirst", last = "FocusLast";
+  /// Tags: of controls where the highlight begins, of those that it only comes to when asked, and of what it
+  /// frames in a control's place.
+  static constexpr std::string_view first = "FocusFirst", last = "FocusLast", frame = "FocusFrame";
 
   /// Places are compared as they lie on this screen.
   FocusMap(const Object& screen, const Controls& controls, bool readsFromRight);

@@ -24,10 +24,11 @@ namespace {
 
 std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
 
-/// The name of what the highlight lies on; "none" while it waits.
+/// The name of the control that the highlight lies on; "none" while it waits.
 std::string framed() {
   const Ref<Object>& highlight = KeyboardNavigationController::Instance()->HighlightImage;
-  return highlight && highlight->activeInHierarchy() ? highlight->parent()->name() : "none";
+  if (!highlight || !highlight->activeInHierarchy()) return "none";
+  return highlight->getAbove<Selectable>()->object().name();
 }
 
 /// A panel with a list that scrolls, three rows of which are seen at a time:
@@ -152,8 +153,8 @@ TEST_P(KeysInLanguage, LeadFromTheStartToTheBoardAndBack) {
     ASSERT_TRUE(child.waitForQuestion());
     ASSERT_EQ(framedSoon(), "Image") << "the button that reads the row aloud";
     // The close handle lies straight above it, or on the way there.
-    for (int i = 0; i < 3 && framed() != "Track"; ++i) pressing(Key::Up);
-    ASSERT_EQ(framed(), "Track");
+    for (int i = 0; i < 3 && framed() != "Slider"; ++i) pressing(Key::Up);
+    ASSERT_EQ(framed(), "Slider");
     driver.key(Key::Return);
     ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen"; }));
   }
@@ -169,7 +170,7 @@ TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
     ASSERT_EQ(GamePlayUI::Instance()->GameModeScreenCount, round);
     ASSERT_TRUE(child.solve());
     ASSERT_TRUE(driver.waitUntil([] { return framed() == "NextButton"; }, 20));
-    EXPECT_EQ(pressing(Key::Left), "Track");
+    EXPECT_EQ(pressing(Key::Left), "Slider");
     EXPECT_EQ(pressing(Key::Right), "NextButton");
     driver.key(Key::Return);
   }

@@ -8,6 +8,8 @@
 #include "core/effects/ParticleScaler.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/effects/disableparticle.h"
+#include "core/keys/ExplicitKeyboardNavigation.h"
+#include "core/keys/HighlightColorChange.h"
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/keys/nextbuttonHiglight.h"
 #include "core/layout/AnswerBackgroundSet.h"
@@ -147,12 +149,30 @@ void registerWidgets(engine::Types& types) {
   types.add<VibationController>("VibationController").field("vibrateTime", &VibationController::vibrateTime);
 }
 
+void registerKeys(engine::Types& types) {
+  types.add<ExplicitKeyboardNavigation>("ExplicitKeyboardNavigation")
+      .field("IsListLoaded", &ExplicitKeyboardNavigation::IsListLoaded);
+  types.add<HighlightColorChange>("HighlightColorChange")
+      .field("defaultColor", &HighlightColorChange::defaultColor)
+      .field("SettingColor", &HighlightColorChange::SettingColor);
+  types.add<KeyboardNavigationController>("KeyboardNavigationController")
+      .field("HighlightImage", &KeyboardNavigationController::HighlightImage)
+      .field("canvas", &KeyboardNavigationController::canvas)
+      .field("defaultCursor", &KeyboardNavigationController::defaultCursor)
+      .field("clickCursor", &KeyboardNavigationController::clickCursor)
+      .field("wifiObject", &KeyboardNavigationController::wifiObject)
+      .operation("CheckInternetConnection", &KeyboardNavigationController::CheckInternetConnection)
+      .operation("DisableWifiButton", &KeyboardNavigationController::DisableWifiButton);
+  types.add<nextbuttonHiglight>("nextbuttonHiglight");
+}
+
 }  // namespace
 
 void registerCoreTypes(engine::Types& types) {
   registerAdapters(types);
   registerScrollHelpers(types);
   registerWidgets(types);
+  registerKeys(types);
   types.add<AnimationControlZorbiMainScreen>("AnimationControlZorbiMainScreen")
       .field("_currentAnimator", &AnimationControlZorbiMainScreen::_currentAnimator)
       .operation("setAnimVariable", &AnimationControlZorbiMainScreen::setAnimVariable)
@@ -273,6 +293,4 @@ void registerCoreTypes(engine::Types& types) {
       .field("doShowOpacityOnDespawn", &WindowTransition::doShowOpacityOnDespawn)
       .field("RemoveOnDespawn", &WindowTransition::RemoveOnDespawn)
       .field("xPosOnSpawn", &WindowTransition::xPosOnSpawn);
-  types.add<KeyboardNavigationController>("KeyboardNavigationController");
-  types.add<nextbuttonHiglight>("nextbuttonHiglight");
 }

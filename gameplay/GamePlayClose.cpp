@@ -77,6 +77,15 @@ void GamePlayClose::OnDRagingEnd() {
   if (InputController::canInput()) ResetSlider();
 }
 
+void GamePlayClose::OnSubmit() {
+  if (!InputController::canInput() || slidermenu->value() > 0) return;
+  AudioManager::Instance()->PlayButtonClickSound();
+  showWay(true);
+  tweenValue(slidermenu, 1, 0.7).onComplete(bind([this] {
+    if (!GamePlayUI::Instance()->IsSliderCall) ResetSlider();
+  }));
+}
+
 void GamePlayClose::EnableDisableSliderTouch(bool isEnable) {
   if (slidermenu) slidermenu->setInteractable(isEnable);
 }

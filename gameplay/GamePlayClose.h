@@ -20,6 +20,8 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
   void OnDragBegin();
   void OnCloseSlider();
   void OnDRagingEnd();
+  /// An enter key pulls the handle all the way.
+  void OnSubmit();
   void EnableDisableSliderTouch(bool isEnable);
   void ResetSlider();
 

@@ -30,7 +30,8 @@ void registerGameplayTypes(engine::Types& types) {
       .operation("OnPointerExitSlider", &GamePlayClose::OnPointerExitSlider)
       .operation("OnDragBegin", &GamePlayClose::OnDragBegin)
       .operation("OnCloseSlider", &GamePlayClose::OnCloseSlider)
-      .operation("OnDRagingEnd", &GamePlayClose::OnDRagingEnd);
+      .operation("OnDRagingEnd", &GamePlayClose::OnDRagingEnd)
+      .operation("OnSubmit", &GamePlayClose::OnSubmit);
   types.add<GamePlaySounds>("GamePlaySounds")
       .field("thisAudioSource", &GamePlaySounds::thisAudioSource)
       .field("ObjShowSound", &GamePlaySounds::ObjShowSound)

@@ -10,9 +10,7 @@ void UsernameSubmitEventKeyboard::onActive() {
 }
 
 void UsernameSubmitEventKeyboard::onSubmit() {
-  if (!KeyboardNavigationController::isKeyBoardNavigation) return;
-  KeyboardNavigationController::Instance()->ResetHighlightImageProperties();
-  if (!InputController::canInput()) return;
+  if (!KeyboardNavigationController::isKeyBoardNavigation || !InputController::canInput()) return;
   if (Img_BlackBG->activeSelf()) return CloseDropDown();
   Img_BlackBG->setActive(true);
   AudioManager::Instance()->PlayButtonClickSound();

@@ -3,6 +3,7 @@
 //
 //   tap PATH            drag PATH to PATH      key NAME        type TEXT
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
+//   setting NAME VALUE  of the device, as "setting keyboard yes"
 //
 // A command that can't be carried out ends the script with its line and reason.
 
@@ -13,6 +14,7 @@
 
 #include "app/Game.h"
 #include "engine/object/FieldType.h"
+#include "engine/platform/Settings.h"
 #include "tools/play/Driver.h"
 
 namespace {
@@ -49,6 +51,8 @@ void carryOut(Driver& driver, Words line) {
       throw engine::DataError("it didn't come");
   } else if (command == "wait") {
     driver.wait(engine::data::number(rest));
+  } else if (const std::size_t value = rest.rfind(' '); command == "setting" && value != rest.npos) {
+    engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
   } else if (const std::size_t to = rest.find(" to "); command == "drag" && to != rest.npos) {
     driver.drag(rest.substr(0, to), rest.substr(to + 4));
   } else if (const std::size_t by = rest.find('x'); command == "size" && by != rest.npos) {

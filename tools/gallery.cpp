@@ -1,6 +1,6 @@
-// gallery [--language CODE] [--size WxH] FOLDER [NAME…]: draws screens, modes, characters, effects and styles
-// to FOLDER/NAME.png, each in a game of its own with a fresh profile. Without a name, all there are; gallery
-// --list names them.
+// gallery [--language CODE] [--size WxH] [--keys] FOLDER [NAME…]: draws screens, modes, characters, effects
+// and styles to FOLDER/NAME.png, each in a game of its own with a fresh profile. Without a name, all there
+// are; gallery --list names them. With --keys a keyboard is there, and its highlight.
 
 #include <cstdio>
 #include <filesystem>
@@ -15,6 +15,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
@@ -29,7 +30,7 @@ struct Subject {
 };
 
 struct Wishes {
-  bool list = false;
+  bool list = false, keys = false;
   std::string language;
   int width = 1136, height = 640;
   std::optional<std::filesystem::path> folder;
@@ -43,6 +44,8 @@ Wishes read(int count, char** arguments) {
     const bool more = i + 1 < count;
     if (word == "--list")
       wishes.list = true;
+    else if (word == "--keys")
+      wishes.keys = true;
     else if (word == "--language" && more)
       wishes.language = arguments[++i];
     else if (word == "--size" && more) {
@@ -57,7 +60,7 @@ Wishes read(int count, char** arguments) {
       wishes.names.emplace(word);
   }
   if (!wishes.list && !wishes.folder)
-    throw engine::DataError("usage: gallery [--language CODE] [--size WxH] FOLDER [NAME…]");
+    throw engine::DataError("usage: gallery [--language CODE] [--size WxH] [--keys] FOLDER [NAME…]");
   return wishes;
 }
 
@@ -145,6 +148,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   setup.height = wishes.height;
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
+  if (wishes.keys) engine::settings().set("keyboard", "yes");
   if (subject.kind != Subject::Kind::Opening) {
     engine::preferences().set("IsShowCharIntroOnLaunch", 0);
     Child child(driver);

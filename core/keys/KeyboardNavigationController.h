@@ -1,14 +1,41 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/render/Picture.h"
 
-/// Lets a hardware keyboard move a highlight from control to control.
+/// Keyboard mode: it owns the one highlight, and sees to it that every screen can be used with the keys. It
+/// also looks after the mouse pointer's picture, and tells a child at a laptop when the internet is gone.
 class KeyboardNavigationController : public Singleton<KeyboardNavigationController> {
  public:
+  /// For the whole run.
   static inline bool isKeyBoardNavigation = false;
 
+  // Of the scene; each may be none
+  /// The highlight, and where it waits while it frames nothing.
+  Ref<Object> HighlightImage, canvas;
+  Asset<engine::Picture> defaultCursor, clickCursor;
+  /// Shown while the device is offline; its first child is the icon.
+  Ref<Object> wifiObject;
+
+  /// The highlight lies on this object from now on, and moves along with it.
+  void SetHighlightImageForSelectedUI(Object& target);
   void ResetHighlightImageProperties();
+  void setDefaultCursor() const { point(defaultCursor); }
+  void setClickCurson() const { point(clickCursor); }
+
+  // Called by name
+  void CheckInternetConnection();
+  void DisableWifiButton() { wifiObject->setActive(false); }
 
  protected:
   void onCreate() override;
+  void onActive() override;
+  void onFirstFrame() override;
+  void onInactive() override;
+
+ private:
+  static void point(const Asset<engine::Picture>& cursor);
+  void onScreenChange(bool isStatus, std::string screenName);
+
+  bool storeLastStatus = true;
 };

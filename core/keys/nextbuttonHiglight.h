@@ -1,12 +1,15 @@
 #pragma once
 
-#include "core/keys/KeyboardNavigationController.h"
-#include "engine/ui/EventSystem.h"
+#include "core/keys/ExplicitKeyboardNavigation.h"
 
 /// A button that gets the keyboard's highlight when it appears.
 class nextbuttonHiglight : public Component {
  public:
   void SelectthisObject() {
-    if (KeyboardNavigationController::isKeyBoardNavigation) engine::eventSystem().select(object());
+    // In touch mode screens have none.
+    const Ref<ExplicitKeyboardNavigation> keys = object().getAbove<ExplicitKeyboardNavigation>();
+    if (!keys) return;
+    keys->LastSelected = object().get<engine::Selectable>();
+    keys->SelectFirstSelectable();
   }
 };

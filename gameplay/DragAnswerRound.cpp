@@ -181,6 +181,7 @@ Sequence DragAnswerRound::OnLoadData() {
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
   shakeQuestionFromNowOn();
+  onBegin();
 }
 
 Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
@@ -196,11 +197,26 @@ Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
 Sequence DragAnswerRound::showExtras() { co_return; }
 Sequence DragAnswerRound::introduce() { co_return; }
 
-void DragAnswerRound::onTopPanelObjectClick(Ref<Object> element) {
-  if (!InputController::canInput() || !std::exchange(isClickObjectSound, false)) return;
-  once(*this, "EnableClickObjectSound", 1);
-  hush();
-  speak(*element);
+Sequence DragAnswerRound::OnTopPanel_Shake_Animation() {
+  std::vector<Ref<Object>> question = equationTexts();
+  std::erase(question, missingPart()->child(0));
+  co_await speakAll(std::move(question));
+  isClickObjectSound = true;
+}
+
+Sequence DragAnswerRound::dealAnew() {
+  tweenLocalY(Answer_Board, -800, 0.3);
+  for (const Ref<Object>& element : TopPanel->children()) {
+    if (!element->activeSelf()) continue;
+    const bool isSlot = element->name() == "Result";
+    const Ref<Object> text = isSlot ? QuestionPanel : element->child(0);
+    if (isSlot) tweenAlpha(imageOf(element->child("SubResult/ans-gray")), 0, 0.3);
+    tweenAlpha(textOf(text), 0, 0.3);
+    tweenScale(text, 0, 0.3);
+    co_await seconds(0.2);
+  }
+  for (const Ref<Object>& tile : tiles()) destroy(*tile);
+  co_await OnLoadData();
 }
 
 // Answers
@@ -295,18 +311,7 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
 
 Sequence DragAnswerRound::clearExtras() { co_return; }
 
-void DragAnswerRound::speakElement(Object& text) {
-  CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(text);
-  speak(text);
-}
-
-Sequence DragAnswerRound::speakEquation() {
-  const Wait pause = seconds(0.85);
-  for (const Ref<Object>& text : equationTexts()) {
-    speakElement(*text);
-    co_await pause;
-  }
-}
+Sequence DragAnswerRound::speakEquation() { return speakAll(equationTexts()); }
 
 Sequence DragAnswerRound::OncompleteWave() {
   const Wait beat = seconds(0.15), rest = seconds(3), breath = seconds(0.2);

@@ -20,9 +20,6 @@ class DragAnswerRound : public TileMode {
   int Other_Result_Max = 60;
   int WrongAnswer = 0;
 
-  /// Called by name.
-  void onTopPanelObjectClick(Ref<Object> element);
-
  protected:
   void onActive() override;
   void onInactive() override;
@@ -57,8 +54,9 @@ class DragAnswerRound : public TileMode {
   virtual Sequence showExtras();
   /// Said in the first round after the screen was opened.
   virtual Sequence introduce();
-  /// The child may begin.
+  /// The last moment before the child may begin, and the first one after it.
   virtual void onReady() {}
+  virtual void onBegin() {}
   /// The right tile lies in the gap: what else happens at once, and what leaves before the equation is read.
   virtual void onSolved() {}
   virtual Sequence clearExtras();
@@ -82,7 +80,11 @@ class DragAnswerRound : public TileMode {
   bool isSolved() const override { return solved_; }
 
   Sequence OnLoadData();
+  /// Another question takes the place of this one, on the same board.
+  Sequence dealAnew();
   Sequence OnTopPanel_Highlight_Animation();
+  /// The question is read out, without its answer.
+  Sequence OnTopPanel_Shake_Animation();
   Sequence OnResultSuccessfullyAnimation();
   Sequence OncompleteWave();
   /// The question is answered: help is over, and the child's file remembers it.
@@ -91,8 +93,6 @@ class DragAnswerRound : public TileMode {
   std::vector<Ref<Object>> tiles() const;
   /// The texts of the equation's parts that are shown.
   std::vector<Ref<Object>> equationTexts() const;
-  /// An element hops while it is read.
-  void speakElement(Object& text);
 
   Ref<Object> board, TopPanel, QuestionPanel, Answer_Board;
   bool isHelpLevel = false, isCallFromFixEquation = false;

@@ -2,11 +2,15 @@
 
 #include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
@@ -35,6 +39,21 @@ void Round::onMusicChangeEvent() {
   BackgroundMusicController::Instance()->startGamePlayMusic();
 }
 
+void Round::stopBoard() {
+  // Another finger may still hold a tile.
+  eventSystem().loseAll();
+  stopAll();
+  killTweens(object());
+  cancel(*this, "EnableClickObjectSound");
+  isClickObjectSound = false;
+  CheckForHelp(true);
+  BackgroundMusicController::Instance()->StopVocalAudios();
+  if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) rabbit->OnRightMatch();
+  GamePlayUI::Instance()->isDragObject = true;
+  GamePlayUI::Instance()->DisableNextAndReplayButton();
+  InputController::Instance()->DisableInput();
+}
+
 // The hint hand
 
 void Round::CheckForHelp(bool isStopHelp) {
@@ -50,8 +69,17 @@ void Round::CheckForHelp(bool isStopHelp) {
     once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
 }
 
+void Round::restartHelp() {
+  CheckForHelp(true);
+  CheckForHelp(false);
+}
+
+void Round::setCovered(bool on) {
+  if (std::exchange(isCovered_, on) != on) CheckForHelp(on);
+}
+
 void Round::StartHelpWithDelay() {
-  if (!isSolved()) showHelp();
+  if (!isSolved() && !isCovered_) showHelp();
 }
 
 HandHelp_Gameplay& Round::hand() {
@@ -75,6 +103,31 @@ std::string Round::ReturnSoundName(const Object& label) const {
 
 void Round::speak(const Object& label) { PlayObjectSound(ReturnSoundName(label)); }
 
+void Round::speakElement(Object& label) {
+  CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(label);
+  speak(label);
+}
+
+Sequence Round::speakAll(std::vector<Ref<Object>> labels) {
+  const Wait pause = seconds(0.85);
+  for (const Ref<Object>& label : labels) {
+    speakElement(*label);
+    co_await pause;
+  }
+}
+
+void Round::readOut(std::vector<Ref<Object>> labels) {
+  hush();
+  reading_ = start(speakAll(std::move(labels)));
+}
+
+void Round::onTopPanelObjectClick(Ref<Object> element) {
+  if (!InputController::canInput() || !std::exchange(isClickObjectSound, false)) return;
+  once(*this, "EnableClickObjectSound", 1);
+  hush();
+  speakElement(*element);
+}
+
 void Round::PlayObjectSound(const std::string& name) {
   BackgroundMusicController::Instance()->PlayAssetBundleSound(name, 0, SoundType::vocal);
 }
@@ -86,6 +139,11 @@ float Round::PlayObjectSoundLength(const std::string& name) {
 Sequence Round::say(std::string clip, float rest) {
   PlayObjectSound(clip);
   co_await seconds(PlayObjectSoundLength(clip) + rest);
+}
+
+Sequence Round::sayLabel(Ref<Object> label) {
+  speakElement(*label);
+  co_await seconds(PlayObjectSoundLength(ReturnSoundName(*label)));
 }
 
 void Round::showNumber(Object& label, int number) {

@@ -24,7 +24,29 @@ class Round : public Component {
   /// Where several questions make a level: is it over?
   virtual bool isLevelCompleted() const { return true; }
 
+  // What lies on or over the board asks of it
+  /// While the board is covered, the hint hand waits.
+  void setCovered(bool on);
+  /// The hint hand's time begins anew.
+  void restartHelp();
+  /// Another board is to be built in this one's place: whatever runs on the old one ends, and the child waits
+  /// until the new one is ready.
+  virtual void stopBoard();
+  /// Reads labels out one after the other, each with a hop, until something else is to be heard.
+  void readOut(std::vector<Ref<Object>> labels);
+  bool isReadingOut() const { return reading_.running(); }
+  /// A line, until it has been heard, and some more.
+  Sequence say(std::string clip, float rest = 0);
+  /// The same with what a label shows.
+  Sequence sayLabel(Ref<Object> label);
+  /// A number in the digits of the current language.
+  static void showNumber(Object& label, int number);
+  /// An effect of the mode's own source.
+  void play(const GamePlaySounds::Clip& clip, float delay = 0);
+
   // Called by name
+  /// A label was tapped, to be heard.
+  void onTopPanelObjectClick(Ref<Object> element);
   void StartHelpWithDelay();
   void EnableClickObjectSound() { isClickObjectSound = true; }
 
@@ -47,24 +69,25 @@ class Round : public Component {
   HandHelp_Gameplay& hand();
 
   // Sounds
-  /// An effect of the mode's own source.
-  void play(const GamePlaySounds::Clip& clip, float delay = 0);
   /// The name of the clip that says what a label shows: "12", "times", "equals".
   std::string ReturnSoundName(const Object& label) const;
   /// Says what a label shows: a tile that was taken, or a part of the equation.
   virtual void speak(const Object& label);
+  /// A label hops while it is read.
+  virtual void speakElement(Object& label);
+  Sequence speakAll(std::vector<Ref<Object>> labels);
   /// Something else will be heard: what is being read out ends.
-  virtual void hush() {}
+  void hush() { reading_.stop(); }
   static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
-  /// A line, until it has been heard, and some more.
-  Sequence say(std::string clip, float rest = 0);
-  /// A number in the digits of the current language.
-  static void showNumber(Object& label, int number);
   static Ref<Object> effect(const char* name, Object& parent, Vec2 position, bool behind = false);
 
   /// What "=" is read as.
   std::string equalsSign = "equals";
   /// Labels can be tapped to hear them.
   bool isClickObjectSound = false;
+
+ private:
+  bool isCovered_ = false;
+  engine::SequenceHandle reading_;
 };

@@ -35,6 +35,12 @@ void TileMode::onInactive() {
   Draggable::OnObjectTouchEndEvent.remove(this, &TileMode::onObjectTouchEndEventFunction);
 }
 
+void TileMode::stopBoard() {
+  Round::stopBoard();
+  cancel(*this, "QuestionAnimRandom");
+  LionSpineAnimationController::Instance()->isObjectiveMove = false;
+}
+
 // The question mark
 
 void TileMode::QuestionAnimRandom() {

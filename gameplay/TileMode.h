@@ -14,6 +14,7 @@ class TileMode : public Round {
   std::string Ans_Back_ParticleName = "ans_back_effect_blue";
 
   virtual void QuestionAnimRandom();  // called by name
+  void stopBoard() override;
 
  protected:
   void onActive() override;

@@ -1,5 +1,6 @@
 #include "engine/object/Types.h"
 
+#include "gameplay/AdditionStrip.h"
 #include "gameplay/AnswerSizes.h"
 #include "gameplay/DragAnswerRound.h"
 #include "gameplay/Draggable.h"
@@ -17,6 +18,11 @@
 #include "gameplay/questions/QuestionGenerator.h"
 
 void registerGameplayTypes(engine::Types& types) {
+  types.add<AdditionStrip>("AdditionStrip")
+      .field("tras_Number", &AdditionStrip::tras_Number)
+      .field("tras_Plus", &AdditionStrip::tras_Plus)
+      .operation("onBottomPanelObjectClick", &AdditionStrip::onBottomPanelObjectClick)
+      .operation("onBottomPanelAllObjectClick", &AdditionStrip::onBottomPanelAllObjectClick);
   types.add<Draggable>("Draggable");
   types.add<DropZone>("DropZone");
   types.add<EquationInfo>("EquationInfo");
@@ -105,6 +111,7 @@ void registerGameplayTypes(engine::Types& types) {
       .field("thisAudioSource", &Round::thisAudioSource)
       .field("slidesAnswerBoard", &Round::slidesAnswerBoard)
       .field("hidesBoardAtFirst", &Round::hidesBoardAtFirst)
+      .operation("onTopPanelObjectClick", &Round::onTopPanelObjectClick)
       .operation("StartHelpWithDelay", &Round::StartHelpWithDelay)
       .operation("EnableClickObjectSound", &Round::EnableClickObjectSound);
   types.add<TileMode>("TileMode")
@@ -113,6 +120,5 @@ void registerGameplayTypes(engine::Types& types) {
       .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom);
   types.add<DragAnswerRound>("DragAnswerRound")
       .inherit<TileMode>()
-      .field("Answer_Option", &DragAnswerRound::Answer_Option)
-      .operation("onTopPanelObjectClick", &DragAnswerRound::onTopPanelObjectClick);
+      .field("Answer_Option", &DragAnswerRound::Answer_Option);
 }

@@ -21,6 +21,7 @@
 #include "gameplay/GamePlaySounds.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Round.h"
+#include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "localisation/sound/AudioManager.h"
 #include "profiles/MultiUserController.h"
 
@@ -225,6 +226,8 @@ void GamePlayUI::DisableCloseButton() { gameplayCloseTransform->setActive(false)
 void GamePlayUI::DisableCloseSlider() { gameplayCloseTransform->child("Slider")->setActive(false); }
 
 bool GamePlayUI::OnBackButton() {
+  if (const auto selector = NumberSelection_Gameplay::Instance(); selector && selector->OnBackButton())
+    return IsSliderCall = false;
   if (ExitToast->enabled() || IsSliderCall) return true;
   ShowExitToast();
   return false;

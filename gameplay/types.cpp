@@ -15,6 +15,7 @@
 #include "gameplay/LionSpineMultiplyByLinesMode.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/Slerp.h"
+#include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "gameplay/questions/QuestionGenerator.h"
 
 void registerGameplayTypes(engine::Types& types) {
@@ -90,6 +91,18 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<LionSpineMultiplyByLinesMode>("LionSpineMultiplyByLinesMode")
       .field("LionSpineSkeletonAnimation", &LionSpineMultiplyByLinesMode::LionSpineSkeletonAnimation)
       .field("LionNoNo", &LionSpineMultiplyByLinesMode::LionNoNo);
+  types.add<NumberSelection_Gameplay>("NumberSelection_Gameplay")
+      .field("NumberSelection", &NumberSelection_Gameplay::NumberSelection)
+      .field("numbersContainer", &NumberSelection_Gameplay::numbersContainer)
+      .field("cloneNumbers", &NumberSelection_Gameplay::cloneNumbers)
+      .field("RangeSelection", &NumberSelection_Gameplay::RangeSelection)
+      .field("RangeContainer", &NumberSelection_Gameplay::RangeContainer)
+      .field("shade", &NumberSelection_Gameplay::shade)
+      .field("blackHelp", &NumberSelection_Gameplay::blackHelp)
+      .field("btnNumberSelect", &NumberSelection_Gameplay::btnNumberSelect)
+      .operation("OnDropDownButtonClick", &NumberSelection_Gameplay::OnDropDownButtonClick)
+      .operation("OnNumberItemClick", &NumberSelection_Gameplay::OnNumberItemClick)
+      .operation("CloseButtonClick", &NumberSelection_Gameplay::CloseButtonClick);
   types.add<QuestionGenerator>("QuestionGenerator");
   types.add<Rabbit_Gameplay>("Rabbit_Gameplay")
       .field("matchJumpSound", &Rabbit_Gameplay::matchJumpSound)

@@ -1,0 +1,44 @@
+#include "gameplay/choosing/TableChoice.h"
+
+#include <algorithm>
+
+#include "core/GameUIController.h"
+#include "profiles/MultiUserController.h"
+
+namespace {
+
+constexpr TableChoice choices[] = {
+    {"LearnTable_", "TimesTable_SelectedNumber", "TimesTable_TapHereHelpCompleted",
+     "FlowerTimesTable_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_TimesTable},
+    {.modes = "LearnTimeTable",
+     .number = "LearnTimesTable_SelectedNumber",
+     .explained = "LearnTimeTable_TapHereHelpCompleted",
+     .explainedElsewhere = "LearnTimeTable_TapHereHelpCompleted",
+     .isFirstInRun = &GameUIController::is1stTimeInSession_LearnTimeTable,
+     .handComesFirst = true},
+    {"CountBy", "FlowerTimesTable_SelectedNumber", "FlowerTimesTable_TapHereHelpCompleted",
+     "TimesTable_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_Flower},
+    {"Practics_", "MultiplicationDrill_SelectedNumber", "MultiplicationDrill_TapHereHelpCompleted",
+     "QuizMode_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_MultiplicationDrill, true},
+    {"Exam_", "QuizMode_SelectedNumber", "QuizMode_TapHereHelpCompleted",
+     "MultiplicationDrill_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_Quize, true},
+};
+
+}  // namespace
+
+const TableChoice& TableChoice::of(std::string_view mode) {
+  const TableChoice* found =
+      std::find_if(std::begin(choices), std::end(choices),
+                   [&](const TableChoice& one) { return mode.starts_with(one.modes); });
+  return found == std::end(choices) ? choices[0] : *found;
+}
+
+const TableChoice& TableChoice::current() { return of(GameUIController::Instance()->gameModeName); }
+
+int TableChoice::chosen() const { return MultiUserController::Instance()->GetCurrentChildValueInt(number); }
+
+void TableChoice::choose(int choice) const {
+  MultiUserController::Instance()->SetCurrentChildValue(number, std::to_string(choice), true);
+}
+
+void TableChoice::advance() const { choose(chosen() < 20 ? chosen() + 1 : 2); }

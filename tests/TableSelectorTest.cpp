@@ -1,0 +1,281 @@
+// A child chooses another times table on the board: in a small mode of this test, over the real game.
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "core/GameUIController.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Input.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "gameplay/DragAnswerRound.h"
+#include "gameplay/Draggable.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/choosing/NumberSelection_Gameplay.h"
+#include "gameplay/choosing/TableChoice.h"
+#include "gameplay/choosing/TableRound.h"
+#include "profiles/MultiUserController.h"
+#include "tests/Fixture.h"
+#include "tools/play/Answers.h"
+#include "tools/play/Child.h"
+
+using namespace engine;
+
+namespace {
+
+/// One question from the chosen table or range.
+class TableQuestion : public DragAnswerRound, public TableRound {
+ public:
+  static inline int rebuilt = 0, helpClosed = 0;
+  static inline std::vector<std::string> said;
+  void AgainResetDataForNextDisplay() override {
+    ++rebuilt;
+    start(dealAnew());
+  }
+  void OnSelectorHelpClosed() override { ++helpClosed; }
+
+ protected:
+  const Keys& keys() const override {
+    static const Keys keys{"", "", "txt_exam_mode"};
+    return keys;
+  }
+  void OnGameStart() override {
+    NumberSelection_Gameplay::over(object());
+    DragAnswerRound::OnGameStart();
+  }
+  void chooseNumbers() override {
+    const auto& tables = GameUIController::Instance()->lstCurrentTimesTables;
+    const TableChoice& choice = TableChoice::current();
+    First_Number = choice.isRange ? tables.front() : choice.chosen();
+    Second_Number = 4;
+    Final_Result = First_Number * Second_Number;
+  }
+  Sequence introduce() override { return OnTopPanel_Shake_Animation(); }
+  void speak(const Object& label) override { said.push_back(ReturnSoundName(label)); }
+  void onBegin() override {
+    if (NumberSelection_Gameplay::over(object()).CheckForHelp_NumberSelector() == 0) CheckForHelp(false);
+  }
+  void onSolved() override { NumberSelection_Gameplay::over(object()).HideButton(); }
+};
+
+const char* board = R"(<object name="TableQuestion" anchors="0 0 1 1" size="0 0">
+  <AudioSource/><TableQuestion thisAudioSource="." Answer_Option="Patterns/Tile"/>
+  <object name="ModeGameplay" anchors="0 0 1 1" size="0 0">
+    <object name="Main-Board" active="false" style="board" size="840 300" position="126 56">
+      <object name="Top-Panel" size="740 156">
+        <object name="First_Number" style="equation-part" position="117 0"/>
+        <object name="Multiple_Sign" style="equation-part" label="×" position="226 0"/>
+        <object name="Second_Number" style="equation-part" position="344 0"/>
+        <object name="Equal_Sign" style="equation-part" label="=" position="462 0"/>
+        <object name="Result" style="answer-slot" position="597 0"/>
+        <object name="Result_Number" style="equation-part" position="597 0" size="190 150" scale="0"/>
+      </object>
+    </object>
+    <object name="Answer-Board" pivot=".5 .84" position="126 -800" size="586 124"><HorizontalLayout alignment="MiddleCentre" spacing="30"/></object>
+  </object>
+  <object name="Patterns" active="false"><object name="Tile" style="answer-tile"/></object>
+</object>)";
+
+Setup withQuestion() {
+  Setup setup = gameSetup();
+  setup.registerTypes = [] {
+    registerGameTypes();
+    types().add<TableQuestion>("TableQuestion").inherit<DragAnswerRound>();
+  };
+  return setup;
+}
+
+class TableSelectorTest : public testing::Test {
+ protected:
+  TableSelectorTest() : driver(withQuestion()) {
+    log::listen([this](log::Level level, const std::string& text) {
+      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
+        failures.push_back(text);
+    });
+    TableQuestion::rebuilt = TableQuestion::helpClosed = 0;
+    TableQuestion::said.clear();
+    EXPECT_TRUE(child.waitForMenu());
+  }
+  ~TableSelectorTest() override {
+    log::listen(nullptr);
+    EXPECT_EQ(failures, std::vector<std::string>{});
+  }
+
+  static GamePlayUI& host() { return *GamePlayUI::Instance(); }
+  /// In the place of the mode of that name.
+  void open(const char* mode) {
+    GameUIController::Instance()->setGameModeAndName(mode);
+    StackManager::Instance()->SpawnUIScreen("GamePlay");
+    driver.wait(4);
+    if (host().currentGameMode) destroyNow(*host().currentGameMode);
+    host().currentGameMode = writtenTemplate(board)->make(&host().object());
+    host().currentGameMode->child("ModeGameplay/Main-Board")->setActive(true);
+    delayedCalls().once(0, unowned([] { host().StartGamePlay(); }));
+  }
+  void leave() {
+    host().IsSliderCall = true;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    ASSERT_TRUE(child.waitForMenu());
+    driver.wait(1);
+  }
+  void answer(bool right) { driver.drag(tile(right), "Top-Panel/Result"); }
+  /// The gate may open at any time, as a board that leaves opens it, and the one that comes closes it again.
+  void choose(int table) {
+    for (int tries = 0; tries < 5 && TableChoice::current().chosen() != table; ++tries) {
+      InputController::Instance()->EnableInput();
+      const std::string item = "Tables/View/Column/Item_" + std::to_string(table);
+      driver.tap(driver.find(item) ? item : "NumberSelection_Gameplay/Button");
+    }
+    EXPECT_EQ(TableChoice::current().chosen(), table);
+  }
+
+  Driver driver;
+  Child child{driver};
+  std::vector<std::string> failures;
+};
+
+}  // namespace
+
+TEST_F(TableSelectorTest, AnotherTableMayBeChosenWhileTheBoardIsStillBeingBuilt) {
+  const struct {
+    double first, second;  // seconds after the start of the board, and after the first change
+  } moments[] = {{0.05, 0.1}, {0.4, 0.3}, {0.9, 1.2}, {1.4, 2}, {2, 3}, {4, 0.5}};
+  MultiUserController::Instance()->SetCurrentChildValue("TimesTable_TapHereHelpCompleted", "1", false);
+  GameUIController::Instance()->is1stTimeInSession_TimesTable = false;
+  for (const auto& [first, second] : moments) {
+    SCOPED_TRACE(first);
+    open("LearnTable_1");
+    driver.wait(first);
+    choose(5);
+    driver.wait(second);
+    choose(3);
+    ASSERT_TRUE(child.waitForQuestion());
+    EXPECT_EQ(host().currentGameMode->getAllBelow<Draggable>().size(), 4u);
+    EXPECT_EQ(driver.get("Main-Board/Top-Panel/First_Number/Text").get<Text>()->string(), "3");
+    answer(false);
+    driver.wait(1);
+    answer(true);
+    ASSERT_TRUE(child.waitForNext());
+    leave();
+  }
+  EXPECT_EQ(TableQuestion::rebuilt, 2 * std::ssize(moments));
+}
+
+TEST_F(TableSelectorTest, AQuestionIsReadOutWithoutItsAnswer) {
+  open("LearnTable_1");
+  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_EQ(TableQuestion::said, (std::vector<std::string>{"2", "times", "4", "equals"}));
+}
+
+TEST_F(TableSelectorTest, WhatIsClosedWithoutAChoiceLeavesTheBoardAsItIs) {
+  open("Exam_1");
+  ASSERT_TRUE(child.waitForQuestion());
+  driver.wait(1);
+  const std::function<void()> waysOut[] = {
+      [&] { driver.tap("Ranges/Column/Item_2"); }, [&] { driver.tap("NumberSelection_Gameplay/Button"); },
+      [&] { driver.tap("NumberSelection_Gameplay/Shade"); }, [&] { driver.key(Key::Escape); }};
+  for (const auto& close : waysOut) {
+    driver.tap("NumberSelection_Gameplay/Button");
+    driver.wait(0.6);
+    ASSERT_TRUE(driver.find("NumberSelection_Gameplay/Ranges"));
+    close();
+    driver.wait(0.6);
+    EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Ranges"));
+    EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Shade"));
+  }
+  EXPECT_EQ(TableQuestion::rebuilt, 0);
+  EXPECT_EQ(StackManager::Instance()->GetPeekScreenName(), "GamePlay");
+  EXPECT_FALSE(host().ExitToast->enabled());
+  answer(true);
+  ASSERT_TRUE(child.waitForNext());
+  EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Button")->get<Button>()->usable());
+}
+
+TEST_F(TableSelectorTest, ItExplainsItselfOncePerChildAndOncePerRun) {
+  enum Shown { Nothing, Overlay, Hand };
+  const struct {
+    const char* mode;
+    int answer;
+    Shown shown;
+  } visits[] = {{"LearnTable_1", 1, Overlay}, {"LearnTable_2", 0, Nothing}, {"CountBy", 2, Hand},
+                {"CountBy", 0, Nothing},      {"LearnTimeTable", 1, Hand},  {"LearnTimeTable", 0, Nothing},
+                {"Exam_3", 1, Overlay},       {"Practics_1", 2, Hand},      {"Practics_2", 0, Nothing}};
+  const auto visit = [&](const char* mode, int answer, Shown shown) {
+    SCOPED_TRACE(mode);
+    GameUIController::Instance()->gameModeName = mode;
+    const Ref<Object> place = Object::make("Mode");
+    NumberSelection_Gameplay& selector = NumberSelection_Gameplay::over(*place);
+    EXPECT_EQ(selector.CheckForHelp_NumberSelector(), answer);
+    EXPECT_EQ(selector.IsNumberSelectionHelpRunning(), shown != Nothing);
+    EXPECT_EQ(selector.IsfromHelp, shown == Overlay);
+    selector.CloseButtonClick();
+    EXPECT_FALSE(selector.IsNumberSelectionHelpRunning());
+    destroyNow(*place);
+  };
+  for (const auto& [mode, answer, shown] : visits) visit(mode, answer, shown);
+  // The next day
+  GameUIController& run = *GameUIController::Instance();
+  run.is1stTimeInSession_TimesTable = run.is1stTimeInSession_LearnTimeTable = true;
+  visit("LearnTable_1", 2, Hand);
+  visit("LearnTimeTable", 2, Overlay);
+}
+
+TEST_F(TableSelectorTest, TheHintHandWaitsUntilTheBoardIsFree) {
+  open("LearnTable_1");
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("NumberSelection_Gameplay/Help")); }, 10));
+  driver.wait(12);
+  EXPECT_FALSE(driver.find("HandHelp_Gameplay"));
+  driver.tap("NumberSelection_Gameplay/Shade");
+  EXPECT_EQ(TableQuestion::helpClosed, 1);
+  driver.wait(12);
+  EXPECT_TRUE(driver.find("HandHelp_Gameplay"));
+  driver.tap("NumberSelection_Gameplay/Button");
+  driver.wait(12);
+  EXPECT_FALSE(driver.find("HandHelp_Gameplay"));
+  driver.tap("NumberSelection_Gameplay/Shade");
+  EXPECT_EQ(TableQuestion::helpClosed, 1);
+}
+
+TEST_F(TableSelectorTest, ItShowsWhatTheChildHasChosen) {
+  const struct {
+    const char *mode, *key, *stored, *shown;
+    int marked;
+    std::pair<int, int> tables;
+  } cases[] = {{"CountBy", "FlowerTimesTable_SelectedNumber", "20", "20 Times Table", 20, {}},
+               {"CountBy", "FlowerTimesTable_SelectedNumber", "1", "1 Times Table", 0, {}},
+               {"Practics_1", "MultiplicationDrill_SelectedNumber", "1", "Tables 2 to 6", 1, {2, 6}},
+               {"Practics_1", "MultiplicationDrill_SelectedNumber", "2", "Tables 7 to 12", 2, {7, 12}},
+               {"Exam_1", "QuizMode_SelectedNumber", "3", "Tables 13 to 20", 3, {13, 20}},
+               {"Exam_1", "QuizMode_SelectedNumber", "4", "Tables 2 to 20", 4, {2, 20}},
+               {"Exam_1", "QuizMode_SelectedNumber", "2,3,4", "Tables 2 to 6", 0, {2, 6}}};
+  for (const auto& [mode, key, stored, shown, marked, tables] : cases) {
+    SCOPED_TRACE(std::string(mode) + " " + stored);
+    GameUIController& ui = *GameUIController::Instance();
+    ui.gameModeName = mode;
+    MultiUserController::Instance()->SetCurrentChildValue(key, stored, false);
+    const Ref<Object> place = Object::make("Mode");
+    const Object& selector = NumberSelection_Gameplay::over(*place).object();
+    EXPECT_EQ(selector.child("Button/Text")->get<Text>()->string(), shown);
+    std::vector<std::string> marks;
+    for (const char* items : {"Tables/View/Column", "Ranges/Column"})
+      for (const Ref<Object>& item : selector.child(items)->children())
+        if (item->child("Icon_Select")->activeSelf()) marks.push_back(item->name());
+    EXPECT_EQ(marks, marked ? std::vector{"Item_" + std::to_string(marked)} : std::vector<std::string>{});
+    if (tables.first) {
+      EXPECT_EQ(std::pair(ui.lstCurrentTimesTables.front(), ui.lstCurrentTimesTables.back()), tables);
+    }
+    destroyNow(*place);
+  }
+}
+
+TEST_F(TableSelectorTest, AfterTheTableOf20ComesThatOf2) {
+  const TableChoice& choice = TableChoice::of("CountBy");
+  choice.choose(19);
+  choice.advance();
+  EXPECT_EQ(choice.chosen(), 20);
+  choice.advance();
+  EXPECT_EQ(choice.chosen(), 2);
+}

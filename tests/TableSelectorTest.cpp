@@ -3,10 +3,12 @@
 
 #include "app/Game.h"
 #include "core/GameUIController.h"
+#include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Settings.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -90,7 +92,8 @@ Setup withQuestion() {
 
 class TableSelectorTest : public testing::Test {
  protected:
-  TableSelectorTest() : driver(withQuestion()) {
+  explicit TableSelectorTest(const char* keyboard = "no") : driver(withQuestion()) {
+    settings().set("keyboard", keyboard);
     log::listen([this](log::Level level, const std::string& text) {
       if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
         failures.push_back(text);
@@ -137,7 +140,38 @@ class TableSelectorTest : public testing::Test {
   std::vector<std::string> failures;
 };
 
+class TablesByKeys : public TableSelectorTest {
+ protected:
+  TablesByKeys() : TableSelectorTest("yes") {}
+  /// The name of the control that the highlight lies on, after this key.
+  std::string pressing(Key key) {
+    driver.key(key);
+    driver.wait(1);
+    const Ref<Object>& highlight = KeyboardNavigationController::Instance()->HighlightImage;
+    return highlight->activeInHierarchy() ? highlight->getAbove<Selectable>()->object().name() : "none";
+  }
+};
+
 }  // namespace
+
+TEST_F(TablesByKeys, TheHighlightGoesIntoTheListAndBackToTheButton) {
+  open("LearnTable_1");
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("NumberSelection_Gameplay/Help")); }, 10));
+  driver.wait(1);
+  EXPECT_EQ(pressing(Key::Down), "Button") << "there is nothing else while it explains itself";
+  EXPECT_EQ(pressing(Key::Return), "Item_2");
+  EXPECT_EQ(pressing(Key::Up), "Button");
+  EXPECT_EQ(pressing(Key::Down), "Item_2");
+  for (int table = 3; table <= 12; ++table) EXPECT_EQ(pressing(Key::Down), "Item_" + std::to_string(table));
+  pressing(Key::Return);
+  EXPECT_EQ(TableChoice::current().chosen(), 12);
+  ASSERT_TRUE(child.waitForQuestion());
+  driver.wait(0.5);
+  EXPECT_EQ(pressing(Key::Return), "Item_12") << "it was on the button";
+  EXPECT_EQ(pressing(Key::Escape), "none");
+  EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Tables"));
+  EXPECT_EQ(pressing(Key::Down), "Button");
+}
 
 TEST_F(TableSelectorTest, AnotherTableMayBeChosenWhileTheBoardIsStillBeingBuilt) {
   const struct {

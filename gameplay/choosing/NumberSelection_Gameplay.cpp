@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "core/GameUIController.h"
+#include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
@@ -118,11 +119,22 @@ void NumberSelection_Gameplay::showChoice() {
 
 // Choosing
 
+void NumberSelection_Gameplay::SetKeyboardHighlight() {
+  // In touch mode screens have none.
+  const Ref<ExplicitKeyboardNavigation> keys = object().getAbove<ExplicitKeyboardNavigation>();
+  if (!keys) return;
+  const Ref<Object> chosen =
+      list()->activeSelf() ? itemFor(TableChoice::current().chosen()) : btnNumberSelect;
+  keys->LastSelected = chosen ? chosen->get<Selectable>() : nullptr;
+  keys->SelectFirstSelectableAfterDelay(0);
+}
+
 void NumberSelection_Gameplay::cover(bool on) {
   shade->setActive(on);
   // Above Zorbi, the tiles and the way out.
   object().get<Canvas>()->setOverridesSorting(on);
   if (const Ref<Round> round = object().parent()->get<Round>()) round->setCovered(on);
+  SetKeyboardHighlight();
 }
 
 void NumberSelection_Gameplay::close() {

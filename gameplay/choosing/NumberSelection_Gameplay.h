@@ -54,4 +54,6 @@ class NumberSelection_Gameplay : public Component, public LiveInstance<NumberSel
   /// The board lies in the shade, or is free again.
   void cover(bool on);
   void close();
+  /// On what is chosen in the open list, or on the button.
+  void SetKeyboardHighlight();
 };

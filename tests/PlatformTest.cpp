@@ -1,6 +1,5 @@
 // Files, preferences, packs and requests: what must hold when the device fails.
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,6 +16,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "tests/Fixture.h"
+#include "tests/FullDisk.h"
 
 using namespace engine;
 
@@ -43,19 +43,26 @@ TEST(FolderTest, AFullDiskLeavesTheOldFile) {
   const TemporaryFolder temporary;
   const Folder folder(temporary.path);
   ASSERT_TRUE(folder.write("child.xml", "old"));
-  const pid_t child = fork();
-  if (child == 0) {
-    // A limit on file sizes fails a write half-way, as a full disk does.
-    signal(SIGXFSZ, SIG_IGN);
-    const rlimit limit{4096, 4096};
-    setrlimit(RLIMIT_FSIZE, &limit);
-    _exit(folder.write("child.xml", std::string(10000, 'n')) ? 1 : 0);
+  {
+    const FullDisk disk(4096);
+    EXPECT_FALSE(folder.write("child.xml", std::string(10000, 'n')));
   }
-  int status = 0;
-  waitpid(child, &status, 0);
-  EXPECT_EQ(WEXITSTATUS(status), 0) << "the failure is told";
   EXPECT_EQ(folder.read("child.xml"), "old");
   EXPECT_EQ(folder.names().size(), 1u);
+}
+
+TEST(FolderTest, AFolderInThePlaceOfAFileGivesWay) {
+  const TemporaryFolder temporary;
+  const Folder folder(temporary.path);
+  for (const std::string file : {"child.xml", "child.xml.writing", "child.xml.previous"}) {
+    std::filesystem::remove_all(temporary.path + "/" + file);
+    put(temporary.path + "/" + file + "/deep/note", "keep me");
+    ASSERT_TRUE(folder.write("child.xml", "old", true, "child.xml.previous")) << file;
+    ASSERT_TRUE(folder.write("child.xml", "new", true, "child.xml.previous")) << file;
+    EXPECT_EQ(folder.read("child.xml"), "new");
+    EXPECT_EQ(folder.read("child.xml.previous"), "old");
+    EXPECT_TRUE(std::filesystem::exists(temporary.path + "/" + file + ".damaged/deep/note")) << file;
+  }
 }
 
 TEST(FolderTest, AKillLeavesAWholeFile) {
@@ -98,13 +105,18 @@ TEST(PreferencesTest, KindsDefaultsAndTheNextStart) {
 TEST(PreferencesTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
   const TemporaryFolder temporary;
   const Folder folder(temporary.path);
-  for (const std::string& damage : {std::string(), std::string("count\ti"), std::string(100, '\0')}) {
+  for (const std::string& damage :
+       {std::string(), std::string("count\ti"), std::string(100, '\0'), std::string("garbage\n"),
+        std::string("\n"), std::string("count\ti\tfive\n"), std::string("count\ti\t6\n\0\0\n", 13)}) {
     Preferences before(folder);
     before.set("count", 5);
     before.set("last", damage);
     ASSERT_TRUE(folder.write("preferences.txt", damage));
     EXPECT_EQ(Preferences(folder).number("count"), 5);
   }
+  folder.remove("preferences.txt.previous");
+  ASSERT_TRUE(folder.write("preferences.txt", "garbage\ncount\ti\t7\n"));
+  EXPECT_EQ(Preferences(folder).number("count"), 7) << "better some than none";
   Preferences(folder).removeAll();
   EXPECT_FALSE(Preferences(folder).has("count"));
 }
@@ -243,6 +255,26 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   EXPECT_EQ(heard(), "Good morning");
 }
 
+TEST_F(PackTest, WhatStandsInThePlaceOfAPackGivesWay) {
+  const std::string downloads = root.path + "/data/packs/garden", archive = root.path + "/packs/garden.pack";
+  put(root.path + "/garden/note", "an installed pack has an index");
+  put(downloads + "/" + version + "/bundle.pack/note", "a folder where the archive should be");
+  start();
+  EXPECT_EQ(heard(), "Hello");
+  std::filesystem::remove_all(downloads);
+  put(downloads, "a file where its folder should be");
+  start();
+  EXPECT_EQ(heard(), "Hello");
+  std::filesystem::remove_all(downloads);
+  std::filesystem::rename(archive, root.path + "/kept");
+  put(archive + "/note", "a folder at the source");
+  start();
+  EXPECT_EQ(heard(), "unknown pack");
+  std::filesystem::remove_all(archive);
+  std::filesystem::rename(root.path + "/kept", archive);
+  EXPECT_EQ(heard(), "Hello");
+}
+
 TEST_F(PackTest, SizesAndBundlesByTheirVersion) {
   struct Case {
     const char *name, *network, *error;
@@ -337,13 +369,10 @@ TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
   EXPECT_TRUE(answer.body.starts_with("garden\t")) << answer.code << answer.body;
 
   put(root.path + "/packs/large", std::string(2 << 20, 'x'));
-  signal(SIGXFSZ, SIG_IGN);
-  rlimit limit{};
-  getrlimit(RLIMIT_FSIZE, &limit);
-  const rlimit fullDisk{1 << 20, limit.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &fullDisk);
-  answer = ask("https://localhost:" + port + "/large", root.path + "/large");
-  setrlimit(RLIMIT_FSIZE, &limit);
+  {
+    const FullDisk disk(1 << 20);
+    answer = ask("https://localhost:" + port + "/large", root.path + "/large");
+  }
   EXPECT_FALSE(answer.ok() || answer.connectionFailed) << "the disk is full, not the line cut";
   EXPECT_FALSE(std::filesystem::exists(root.path + "/large"));
 

@@ -5,6 +5,7 @@
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Folder.h"
 #include "tests/Fixture.h"
+#include "tests/FullDisk.h"
 
 using XMLParser::ApplicationResource, XMLParser::PersistantResource;
 
@@ -71,9 +72,10 @@ TEST_F(StoreTest, WhatCannotBeReadIsNone) {
 
 TEST_F(StoreTest, AFileThatCannotBeWrittenStaysAsItWas) {
   ASSERT_TRUE(XMLParser::SaveXML(document, "Mia.xml", true));
-  // What stands where the new file is prepared makes writing fail.
-  std::filesystem::create_directory(folder.path + "/Mia.xml.writing");
-  EXPECT_FALSE(XMLParser::SaveXML(pugi::xml_document(), "Mia.xml", true));
+  {
+    const FullDisk disk;
+    EXPECT_FALSE(XMLParser::SaveXML(pugi::xml_document(), "Mia.xml", true));
+  }
   const XMLParser::Document read = XMLParser::ParseXML("Mia.xml", PersistantResource, true);
   ASSERT_TRUE(read);
   EXPECT_EQ(print(*read), print(document));

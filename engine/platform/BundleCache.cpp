@@ -34,21 +34,35 @@ namespace {
 constexpr const char* archiveName = "bundle.pack";
 constexpr const char* partEnding = ".part";
 
+/// A file where a folder should be, or the other way round, would keep the archive away for good. Nothing of
+/// the kind is worth keeping here.
+void clearWay(const fs::path& archive) {
+  std::error_code failure;
+  if (fs::is_directory(archive, failure)) fs::remove_all(archive, failure);
+  const fs::path version = archive.parent_path();
+  for (const fs::path& folder : {version.parent_path(), version})
+    if (!fs::is_directory(folder, failure)) fs::remove(folder, failure);
+}
+
 /// Moves an archive to its place when it is what its version says, and lasts there.
 PackError accept(const std::string& part, const std::string& place, const std::string& version) {
+  const std::string archive = place + "/" + archiveName;
   std::error_code failure;
   PackError error = PackError::None;
-  if (!sha256OfFile(part).starts_with(version))
+  if (!sha256OfFile(part).starts_with(version)) {
     error = PackError::Damaged;
-  else if (fs::create_directories(place, failure); failure || !moveLasting(part, place + "/" + archiveName))
-    error = PackError::NoStorage;
+  } else {
+    clearWay(archive);
+    fs::create_directories(place, failure);
+    if (failure || !moveLasting(part, archive)) error = PackError::NoStorage;
+  }
   if (error != PackError::None) fs::remove(part, failure);
   return error;
 }
 
 PackError copy(const std::string& from, const std::string& to) {
   std::error_code failure;
-  if (!fs::exists(from, failure)) return PackError::UnknownPack;
+  if (!fs::is_regular_file(from, failure)) return PackError::UnknownPack;
   if (fs::copy_file(from, to, fs::copy_options::overwrite_existing, failure)) return PackError::None;
   fs::remove(to, failure);
   return PackError::NoStorage;
@@ -69,7 +83,7 @@ BundleCache::BundleCache(std::string folder) : folder_(std::move(folder)) {
   std::vector<fs::path> left;
   for (const auto& entry : fs::directory_iterator(folder_, failure))
     if (entry.path().extension() == partEnding) left.push_back(entry.path());
-  for (const fs::path& part : left) fs::remove(part, failure);
+  for (const fs::path& part : left) fs::remove_all(part, failure);
 }
 
 bool BundleCache::isName(std::string_view name) {

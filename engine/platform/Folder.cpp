@@ -79,6 +79,17 @@ void keepOld(const std::string& path, const std::string& kept) {
   if (::link(path.c_str(), kept.c_str()) != 0) ::rename(path.c_str(), kept.c_str());
 }
 
+/// A folder that has got the name of a file would keep it from being written for good. It is moved aside,
+/// since somebody may look for what it holds.
+void clearWay(const std::string& path) {
+  std::error_code failure;
+  if (fs::symlink_status(path, failure).type() != fs::file_type::directory) return;
+  log::warning("a folder stands in the place of the file ", path);
+  if (fs::remove(path, failure)) return;
+  fs::remove_all(path + ".damaged", failure);
+  fs::rename(path, path + ".damaged", failure);
+}
+
 }  // namespace
 
 Folder::Folder(std::string path) : path_(std::move(path)) {
@@ -124,11 +135,12 @@ bool Folder::write(std::string_view name, std::string_view content, bool lasting
     log::error("no file can be called \"", name, "\"");
     return false;
   }
-  const Replaced old(isName(nameOfOld) ? pathOf(nameOfOld) : path);
-  const std::string beside = path + ".writing";
+  const std::string beside = path + ".writing", kept = pathOf(nameOfOld);
+  for (const std::string& file : {path, beside, kept}) clearWay(file);
+  const Replaced old(kept.empty() ? path : kept);
   OpenFile file(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC);
   const bool written = file.isOpen() && file.write(content) && (!lasting || file.flush()) && file.close();
-  if (written && isName(nameOfOld) && exists(name)) keepOld(path, pathOf(nameOfOld));
+  if (written && !kept.empty() && exists(name)) keepOld(path, kept);
   if (!written || ::rename(beside.c_str(), path.c_str()) != 0) {
     log::error("can't write ", path, ": ", std::strerror(errno));
     ::unlink(beside.c_str());
@@ -146,6 +158,7 @@ void Folder::flush(std::string_view name) const {
 
 bool Folder::move(std::string_view from, std::string_view to) const {
   if (!isName(from) || !isName(to)) return false;
+  clearWay(pathOf(to));
   return ::rename(pathOf(from).c_str(), pathOf(to).c_str()) == 0;
 }
 

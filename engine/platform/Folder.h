@@ -9,7 +9,8 @@ namespace engine {
 
 /// A folder of the device whose files go by plain names: the game's private data, or its cache. A name that
 /// is empty, "." or "..", or that holds a slash, a backslash or a zero character is refused. Files are
-/// written whole, so that neither a full disk nor a kill can destroy what was there.
+/// written whole, so that neither a full disk nor a kill can destroy what was there. A folder that stands in
+/// the place of a file gives way to it, as "….damaged".
 class Folder {
  public:
   /// Makes the folder when it is missing.

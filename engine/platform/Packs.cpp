@@ -41,7 +41,8 @@ Packs::Packs(std::string installed, std::string source, std::string downloads)
 
 bool Packs::isInstalled(std::string_view name) const {
   std::error_code failure;
-  return BundleCache::isName(name) && fs::is_directory(installed_ + "/" + std::string(name), failure);
+  return BundleCache::isName(name) &&
+         fs::is_regular_file(installed_ + "/" + std::string(name) + "/index.tsv", failure);
 }
 
 std::string Packs::versionHere(std::string_view name) const {

@@ -46,19 +46,32 @@ std::string plain(std::string_view text) {
 }  // namespace
 
 Preferences::Preferences(const Folder& folder) : folder_(folder) {
-  std::string content = folder_.read(fileName).value_or("");
-  // A file that came to harm gives way to the one before it.
-  if (!content.ends_with('\n') && folder_.move(previous, fileName))
-    content = folder_.read(fileName).value_or("");
+  if (read(fileName)) return;
+  // A file that came to harm gives way to the one before it. Without one, whatever can be read of it counts.
+  std::map<std::string, Value, std::less<>> rest = std::move(values_);
+  if (read(previous))
+    (void)folder_.move(previous, fileName);
+  else if (values_.size() < rest.size())
+    values_ = std::move(rest);
+}
+
+bool Preferences::read(std::string_view name) {
+  values_.clear();
+  const std::string content = folder_.read(name).value_or("");
+  bool isWhole = content.ends_with('\n');
   for (std::string_view line : lines(content)) {
     const std::size_t first = line.find('\t'), second = line.find('\t', first + 1);
-    if (first == line.npos || second != first + 2) continue;
-    const std::string value = plain(line.substr(second + 1));
-    if (line[first + 1] == 'i')
-      values_[plain(line.substr(0, first))] = wholeNumber(value, 0);
-    else
+    const char kind = first != line.npos && second == first + 2 ? line[first + 1] : ' ';
+    const std::string value = kind == ' ' ? std::string() : plain(line.substr(second + 1));
+    const int number = wholeNumber(value, 0);
+    if (kind == 't')
       values_[plain(line.substr(0, first))] = value;
+    else if (kind == 'i' && number == wholeNumber(value, 1))
+      values_[plain(line.substr(0, first))] = number;
+    else
+      isWhole = false;
   }
+  return isWhole;
 }
 
 int Preferences::number(std::string_view key, int otherwise) const {
@@ -93,7 +106,7 @@ void Preferences::removeAll() {
   folder_.remove(previous);
 }
 
-void Preferences::write(bool lasting) const {
+void Preferences::write(bool lasting) {
   std::string content;
   for (const auto& [key, value] : values_) {
     const int* number = std::get_if<int>(&value);
@@ -102,7 +115,7 @@ void Preferences::write(bool lasting) const {
     content += '\n';
   }
   // A failure is logged by the folder; the values stay in memory and go out with the next change.
-  (void)folder_.write(fileName, content, lasting, previous);
+  isSaved_ = folder_.write(fileName, content, lasting, previous);
 }
 
 }  // namespace engine

@@ -24,15 +24,20 @@ class Preferences {
   void remove(std::string_view key);
   void removeAll();
   /// Waits until the disk has everything.
-  void save() const { write(true); }
+  void save() { write(true); }
+  /// False while the disk refuses the last change.
+  bool isSaved() const { return isSaved_; }
 
  private:
   using Value = std::variant<int, std::string>;
   void put(std::string_view key, Value value);
-  void write(bool lasting) const;
+  void write(bool lasting);
+  /// False when the file isn't there, or holds anything that no preferences have written.
+  bool read(std::string_view name);
 
   const Folder& folder_;
   std::map<std::string, Value, std::less<>> values_;
+  bool isSaved_ = true;
 };
 
 Preferences& preferences();

@@ -1,10 +1,23 @@
 // zorbi [--frames N]: the game. With a number of frames it ends by itself after them, for measurements.
 
+#include <SDL_messagebox.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>
 
 #include "app/Game.h"
+#include "engine/platform/OnlyCopy.h"
+
+namespace {
+
+/// On the screen too: who starts a game by its picture sees no terminal.
+void say(const char* text) {
+  std::fprintf(stderr, "%s\n", text);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Zorbi Times", text, nullptr);
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   engine::Setup setup = gameSetup();
@@ -14,6 +27,18 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "usage: zorbi [--frames N]\n");
     return 2;
   }
+  engine::OnlyCopy copy(setup.data);
+  switch (copy.start()) {
+    case engine::OnlyCopy::Start::OtherShown:
+      std::fprintf(stderr, "Zorbi Times is running already: here it is.\n");
+      return 0;
+    case engine::OnlyCopy::Start::OtherSilent:
+      say("Zorbi Times is running already, but doesn't answer. Close it first, perhaps on another computer.");
+      return 1;
+    case engine::OnlyCopy::Start::First:
+      break;
+  }
+  setup.isCalled = [&copy] { return copy.isCalled(); };
   engine::Runtime runtime(std::move(setup));
   runtime.run();
   return 0;

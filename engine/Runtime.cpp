@@ -11,6 +11,7 @@
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Folder.h"
+#include "engine/platform/Foreground.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Outside.h"
@@ -178,6 +179,7 @@ void Runtime::run() {
   Time::time_point last = Time::now();
   for (long left = setup_.frames; !quit_; quit_ = quit_ || --left == 0) {
     window().poll();
+    if (setup_.isCalled && setup_.isCalled()) comeForward();
     const Time::time_point begin = Time::now();
     frame(Seconds(begin - last).count());
     last = begin;
@@ -186,6 +188,16 @@ void Runtime::run() {
     else  // a display that waits for its own picture has taken this time already
       std::this_thread::sleep_until(begin + Seconds(0.95 / window().rate()));
   }
+}
+
+void Runtime::quit() {
+  quit_ = true;
+  onQuit.raise();
+}
+
+void Runtime::stay() {
+  quit_ = false;
+  comeForward();
 }
 
 void Runtime::losePointers() {

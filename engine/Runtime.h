@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/Event.h"
+
 namespace engine {
 
 /// How the program runs: given by `main`, a tool or a test.
@@ -23,6 +25,8 @@ struct Setup {
   std::function<void()> registerTypes;
   /// `run` ends by itself after so many, unless it is 0.
   long frames = 0;
+  /// Asked all the time: does somebody look for the window, who can't see it?
+  std::function<bool()> isCalled;
 };
 
 /// The engine as a whole: it owns every service and runs the frame. There is one at a time; a service is
@@ -37,8 +41,11 @@ class Runtime {
   void frame(double elapsed);
   /// Frames at the display's pace until the app ends itself, its window is closed or it is told to stop.
   void run();
-  void quit() { quit_ = true; }
+  void quit();
   bool quitting() const { return quit_; }
+  /// The app is about to end. Who has something to say first, calls `stay`.
+  Event<> onQuit;
+  void stay();
   /// The app is hidden or minimised: held pointers are lost, and no frames run until it is seen again.
   void setPaused(bool paused);
   bool paused() const { return paused_; }

@@ -1,10 +1,15 @@
 #include "profiles/MultiUserController.h"
 
 #include <ctime>
+#include <set>
 
 #include "core/Constants.h"
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
+#include "engine/Runtime.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -13,18 +18,27 @@
 #include "localisation/sound/AudioManager.h"
 #include "profiles/DataVersion.h"
 
-using engine::preferences;
+using engine::dataFolder, engine::preferences;
 namespace device = engine::device;
 
 namespace {
 constexpr const char* newProfile = "DataFiles/DefaultChildUser";
 constexpr const char* collections[] = {"StickersData", "StampsData", "GiftsData"};
 constexpr int keptRecords = 50;
+/// Lies where the file of a child was, until the list is saved without that child.
+constexpr const char* deleted = ".deleted";
+constexpr const char* noRoomPopup = "NewCCSpaceError";
 
 pugi::xml_node rootOf(const XMLParser::Document& document) {
   return document ? document->document_element() : pugi::xml_node();
 }
 int countOf(pugi::xml_node parent) { return static_cast<int>(std::distance(parent.begin(), parent.end())); }
+
+/// Would the files of a child with this name be those of others?
+bool isReserved(std::string_view name) {
+  const std::string plain = engine::lowerCase(name);
+  return plain == "userdata" || plain.ends_with("_difficulties");
+}
 }  // namespace
 
 // Start
@@ -55,6 +69,8 @@ void MultiUserController::firstLaunch() {
 
 void MultiUserController::ParseDataFiles() {
   xdoc_allUserData = openOrMake(allUserData_XML_Name, "DataFiles/UserData");
+  finishDeletions();
+  if (CheckUsersCount() == 0) listChildrenAnew();
   if (CheckUsersCount() == 0) OnAddNewUser(DefaultChildName, true);
   finishRenames();
   // The preferences were lost, or a change of children was cut short.
@@ -63,11 +79,29 @@ void MultiUserController::ParseDataFiles() {
       CurrentActiveChildName = active.attribute("Name").value();
       preferences().set("CurrentActiveChild", CurrentActiveChildName);
     }
-  xdoc_currentUser = open(fileOf(CurrentActiveChildName));
+  const std::string file = fileOf(CurrentActiveChildName);
+  xdoc_currentUser = open(file);
+  // The game was ended while this child came to play for the first time.
+  const bool isNew =
+      child(CurrentActiveChildName) && !XMLParser::fileExists(file, XMLParser::PersistantResource);
+  if (!xdoc_currentUser && isNew) xdoc_currentUser = openOrMake(file, newProfile);
   if (xdoc_currentUser) return;
   pugi::xml_node other = child(DefaultChildName);
   if (!other) other = rootOf(xdoc_allUserData).first_child();
   SetCurrentActiveChild(other.attribute("Name").as_string(DefaultChildName), false);
+}
+
+/// The list is lost, but every child has a file of its own.
+void MultiUserController::listChildrenAnew() {
+  std::set<std::string> names;
+  for (const std::string& file : dataFolder().names())
+    if (const std::size_t end = file.find(".xml"); end != file.npos) names.insert(file.substr(0, end));
+  for (const std::string& name : names) {
+    if (isReserved(name) || !rootOf(open(fileOf(name))).child("Prefference")) continue;
+    engine::log::warning(name, " is listed anew");
+    list(name, name == CurrentActiveChildName);
+  }
+  if (CheckUsersCount() > 0) SaveAllChildDataXML();
 }
 
 void MultiUserController::CheckForUpdateXMLFileOrNot() {
@@ -97,6 +131,12 @@ void MultiUserController::onActive() {
   CurrentAPIVersion = device::systemLevel();
   preferences().set("IsDeviceSupportVideo", CurrentAPIVersion < 24 ? 0 : 1);
   preferences().set("IsAndroidVersionAboveSix", CurrentAPIVersion > 23 ? 1 : 0);
+  engine::runtime().onQuit.add(this, &MultiUserController::onQuit);
+  start(TellOfFullDisk());
+}
+
+void MultiUserController::onInactive() {
+  engine::runtime().onQuit.remove(this, &MultiUserController::onQuit);
 }
 
 void MultiUserController::onPause(bool paused) {
@@ -142,6 +182,28 @@ void MultiUserController::saveTwice(const std::string& file, const XMLParser::Do
 void MultiUserController::saveWaiting() {
   std::erase_if(waiting_,
                 [](const auto& entry) { return XMLParser::SaveXML(*entry.second, entry.first, true); });
+}
+
+bool MultiUserController::isAllSaved() const { return waiting_.empty() && preferences().isSaved(); }
+
+/// A round isn't disturbed for it: the grown-ups are told once, when the menu is in front.
+Sequence MultiUserController::TellOfFullDisk() {
+  const auto canTell = [this] {
+    return !isAllSaved() && InputController::canInput() && StackManager::HasInstance() &&
+           StackManager::Instance()->GetPeekScreenName() == "MainScreen";
+  };
+  co_await engine::until(canTell);
+  StackManager::Instance()->SpawnUIScreen(noRoomPopup);
+}
+
+void MultiUserController::onQuit() {
+  saveWaiting();
+  if (!preferences().isSaved()) preferences().save();
+  if (isAllSaved() || !StackManager::HasInstance() || std::exchange(isToldOnLeaving_, true)) return;
+  // Who sees it already, and leaves all the same, knows.
+  if (StackManager::Instance()->GetPeekScreenName() == noRoomPopup) return;
+  StackManager::Instance()->SpawnUIScreen(noRoomPopup);
+  engine::runtime().stay();
 }
 
 void MultiUserController::SaveCurrentActiveChildDataXML() {
@@ -246,17 +308,22 @@ std::vector<std::string> MultiUserController::LoadCreatedUserDataFromAddUser() c
 int MultiUserController::CheckUsersCount() const { return countOf(rootOf(xdoc_allUserData)); }
 
 bool MultiUserController::IsStudentAddAlready(std::string_view name) const {
-  const std::string wanted = engine::lowerCase(name);
-  if (wanted == "userdata" || wanted.ends_with("_difficulties")) return true;
   const std::vector<std::string> names = LoadCreatedUserDataFromAddUser();
-  return std::any_of(names.begin(), names.end(),
-                     [&](const std::string& taken) { return engine::lowerCase(taken) == wanted; });
+  return isReserved(name) || std::any_of(names.begin(), names.end(), [&](const std::string& taken) {
+           return engine::isSameName(taken, name);
+         });
+}
+
+void MultiUserController::list(const std::string& name, bool isActive) {
+  pugi::xml_node entry = rootOf(xdoc_allUserData).append_child("StudentName");
+  entry.append_attribute("Name") = name.c_str();
+  entry.append_attribute("IsActive") = isActive;
 }
 
 void MultiUserController::OnAddNewUser(const std::string& name, bool makeActive) {
-  pugi::xml_node entry = rootOf(xdoc_allUserData).append_child("StudentName");
-  entry.append_attribute("Name") = name.c_str();
-  entry.append_attribute("IsActive") = makeActive;
+  list(name, makeActive);
+  // Of another child of that name.
+  dataFolder().remove(fileOf(name) + deleted);
   if (makeActive)
     SetCurrentActiveChild(name, true);
   else
@@ -318,19 +385,34 @@ void MultiUserController::finishRenames() {
   }
 }
 
+void MultiUserController::finishDeletions() {
+  for (const std::string& name : LoadCreatedUserDataFromAddUser()) {
+    const std::string file = fileOf(name);
+    // One whose file is still there wasn't deleted after all.
+    if (!dataFolder().exists(file + deleted) || dataFolder().exists(file)) continue;
+    rootOf(xdoc_allUserData).remove_child(child(name));
+    SaveAllChildDataXML();
+  }
+  if (waiting_.contains(allUserData_XML_Name)) return;
+  for (const std::string& file : dataFolder().names())
+    if (file.ends_with(deleted)) dataFolder().remove(file);
+}
+
 void MultiUserController::OnDeleteXml(const std::string& name) {
   if (CheckUsersCount() <= 1) return;
   const std::string file = fileOf(name);
   const bool wasActive = name == CurrentActiveChildName;
+  // An empty file fits on a full disk too. By it the next start knows the child that the list still names.
+  (void)dataFolder().write(file + deleted, "", false);
+  deleteDifficulties(name);
+  waiting_.erase(file);
+  XMLParser::deleteFile(file, XMLParser::PersistantResource);
   pugi::xml_node children = rootOf(xdoc_allUserData);
   children.remove_child(child(name));
   const std::string next = children.first_child().attribute("Name").value();
-  // The roster comes first: a child that it lists must have its file.
   if (wasActive) children.first_child().attribute("IsActive") = true;
   SaveAllChildDataXML();
-  waiting_.erase(file);
-  XMLParser::deleteFile(file, XMLParser::PersistantResource);
-  deleteDifficulties(name);
+  if (!waiting_.contains(allUserData_XML_Name)) dataFolder().remove(file + deleted);
   if (wasActive) SetCurrentActiveChild(next, true);
   onCurrentChildChange.raise();
 }

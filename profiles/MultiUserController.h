@@ -8,7 +8,8 @@
 
 /// The store of what each child did, likes and has won. Screens and modes ask it for the values of the child
 /// that plays now, and add records; others listen for a change of child. Every change is saved at once; what
-/// the disk refuses stays in memory, and goes with the next save.
+/// the disk refuses stays in memory, and goes with the next save. The grown-ups are told, and once more when
+/// the game is left before it could be saved.
 class MultiUserController : public Singleton<MultiUserController>, public ChildValues {
  public:
   static inline Event<> onCurrentChildChange, onVisibleModeChange, onLoadChildData, onMoreAppData;
@@ -47,7 +48,7 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   // Children, in the order in which they were added
   std::vector<std::string> LoadCreatedUserDataFromAddUser() const;
   int CheckUsersCount() const;
-  /// In any letter case. Also true for names whose files would be those of others.
+  /// In any letter case, whatever the script. Also true for names whose files would be those of others.
   bool IsStudentAddAlready(std::string_view name) const;
   void OnAddNewUser(const std::string& name, bool makeActive);
   void OnEditUserDetails(const std::string& newName, const std::string& oldName);
@@ -70,6 +71,7 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
  protected:
   void onCreate() override;
   void onActive() override;
+  void onInactive() override;
   void onPause(bool paused) override;
   void onDestroy() override;
 
@@ -86,14 +88,20 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   /// damaged profile.
   void saveTwice(const std::string& file, const XMLParser::Document& document);
   void saveWaiting();
+  bool isAllSaved() const;
+  Sequence TellOfFullDisk();
+  void onQuit();
 
   // Start
   void firstLaunch();
   void ParseDataFiles();
+  void listChildrenAnew();
+  void finishDeletions();
   void finishRenames();
   void CheckForUpdateXMLFileOrNot();
 
   pugi::xml_node child(const std::string& name) const;
+  void list(const std::string& name, bool isActive);
   pugi::xml_attribute valueOf(std::string_view key) const;
   void ToSetBoolValuesOfUsers();
   using Attributes = std::initializer_list<std::pair<const char*, std::string>>;
@@ -104,5 +112,5 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   XMLParser::Document xdoc_allUserData, xdoc_currentUser;
   /// What isn't on the disk yet, by file.
   std::map<std::string, XMLParser::Document> waiting_;
-  bool isLoadFirstTime = false;
+  bool isLoadFirstTime = false, isToldOnLeaving_ = false;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Toggle.h"
 #include "profiles/MultiUserController.h"
+#include "tests/FullDisk.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -154,6 +155,38 @@ TEST_F(ProfileScreenTest, NamesThatCannotBe) {
   tap("Panel/Confirm");
   EXPECT_EQ(top(), "AddEditUser") << "nothing was changed this time";
   EXPECT_EQ(rows(), Names{"Child 1*"});
+}
+
+TEST_F(ProfileScreenTest, GrownUpsLearnThatNothingCanBeSaved) {
+  constexpr const char* told = "NewCCSpaceError";
+  const auto leave = [] { runtime().quit(); };  // as the window's button does
+  auto disk = std::make_unique<FullDisk>();
+  store().SetCurrentChildValue("ModeLearnTill", "2", true);
+  driver.wait(2);
+  EXPECT_EQ(top(), "AddEditUser");
+  tap("AddEditUser/Panel/Close");
+  EXPECT_EQ(top(), told) << "once the menu is in front";
+  tap("Buttons/Ok");
+  store().SetCurrentChildValue("ModeLearnTill", "3", true);
+  driver.wait(2);
+  EXPECT_EQ(top(), "MainScreen") << "once is enough";
+
+  driver.key(Key::Escape);
+  driver.wait(1);
+  tap("QuitConfirmPopup/Panel/Side/Buttons/Yes");
+  EXPECT_FALSE(runtime().quitting());
+  EXPECT_EQ(top(), told);
+  tap("Buttons/Ok");
+  EXPECT_EQ(top(), "QuitConfirmPopup") << "the question is still open";
+  leave();
+  EXPECT_TRUE(runtime().quitting()) << "nobody is kept";
+
+  runtime().stay();
+  disk.reset();
+  leave();
+  const XMLParser::Document saved = XMLParser::ParseXML("Child 1.xml", XMLParser::PersistantResource, true);
+  EXPECT_EQ(saved->document_element().child("Prefference").child("ModeLearnTill").attribute("Value").as_int(),
+            3);
 }
 
 TEST_F(ProfileScreenTest, TheMenuDarkensOnlyWhileItsListIsOpen) {

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <signal.h>
 #include <sys/mman.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,6 +16,7 @@
 #include "engine/platform/Settings.h"
 #include "profiles/MultiUserController.h"
 #include "tests/Fixture.h"
+#include "tests/FullDisk.h"
 
 using engine::dataFolder, engine::preferences;
 using testing::ElementsAre, testing::MatchesRegex;
@@ -181,9 +181,11 @@ TEST_F(ProfileTest, ChildrenComeGoAndChangeTheirNames) {
 
 TEST_F(ProfileTest, NamesNeverLeadToOtherFiles) {
   MultiUserController& store = start();
-  store.OnAddNewUser("Mia", false);
-  for (const char* name : {"MIA", "child 1", "UserData", "userdata", "Mia_difficulties"})
+  for (const char* name : {"Mia", "Änne", "ΣΟΦΊΑ"}) store.OnAddNewUser(name, false);
+  for (const char* name :
+       {"MIA", "child 1", "ÄNNE", "A\u0308nne", "σοφία", "UserData", "userdata", "Mia_difficulties"})
     EXPECT_TRUE(store.IsStudentAddAlready(name)) << name;
+  EXPECT_FALSE(store.IsStudentAddAlready("Anne"));
   EXPECT_FALSE(store.IsStudentAddAlready("Mi"));
 
   // As a roster from elsewhere may have them.
@@ -234,17 +236,43 @@ TEST_F(ProfileTest, WithoutAnyWholeFileTheFirstChildPlays) {
   EXPECT_EQ(dataFolder().read("Mia.xml.damaged"), "garbage");
   EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 1);
 
-  put("UserData.xml", "garbage");
-  dataFolder().remove("UserData.xml.previous");
-  EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
-  EXPECT_EQ(dataFolder().read("UserData.xml.damaged"), "garbage");
+  store.OnDeleteXml("Child 1");
+  put("Ida.xml", "of somebody who isn't listed");
+  store.OnEditUserDetails("Ida", "Mia");
+  EXPECT_EQ(dataFolder().read("Ida.xml.damaged"), "of somebody who isn't listed");
+  put("Ida.xml", "garbage");
+  dataFolder().remove("Ida.xml.previous");
+  EXPECT_EQ(start().CurrentActiveChildName, "Ida") << "nobody plays who isn't listed";
+}
 
-  const auto ofMia = dataFolder().read("Mia.xml");
-  start().OnEditUserDetails("Mia", "Child 1");
-  EXPECT_EQ(dataFolder().read("Mia.xml.damaged"), ofMia) << "who isn't listed any more";
-  put("Mia.xml", "garbage");
-  dataFolder().remove("Mia.xml.previous");
-  EXPECT_EQ(start().CurrentActiveChildName, "Mia") << "nobody plays who isn't listed";
+TEST_F(ProfileTest, ALostListIsMadeAnewFromTheChildrensFiles) {
+  start().OnAddNewUser("Tom", true);
+  start().OnAddNewUser("Mia", true);
+  start().OnAddNewUser("Ida", true);
+  start().OnDeleteXml("Ida");
+  start().SetCurrentActiveChild("Mia", true);
+  start().SetCurrentChildValue("ModeLearnTill", "3", true);
+  put("Mia_Difficulties.xml", "<Difficulties/>");
+  put("Tom.xml", "garbage");
+  put("UserData.xml", "garbage");
+  put("UserData.xml.previous", "garbage");
+  MultiUserController& store = start();
+  EXPECT_EQ(store.LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mia", "Tom"}));
+  EXPECT_EQ(store.CurrentActiveChildName, "Mia");
+  EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
+  EXPECT_EQ(dataFolder().read("UserData.xml.damaged"), "garbage");
+  EXPECT_EQ(
+      print(stored("UserData.xml")),
+      R"(<UserData><StudentName Name="Child 1" IsActive="false"/>)"
+      R"(<StudentName Name="Mia" IsActive="true"/><StudentName Name="Tom" IsActive="false"/></UserData>)");
+}
+
+TEST_F(ProfileTest, AChildWhoseFirstStartWasCutShortPlays) {
+  start().OnAddNewUser("Mia", true);
+  start().OnAddNewUser("Tom", false);
+  preferences().set("CurrentActiveChild", "Tom");
+  EXPECT_EQ(start().CurrentActiveChildName, "Tom") << "and no third one";
+  EXPECT_TRUE(dataFolder().exists("Tom.xml"));
 }
 
 TEST_F(ProfileTest, WithoutPreferencesTheSameChildPlays) {
@@ -260,25 +288,44 @@ TEST_F(ProfileTest, AFullDiskTakesNothing) {
   store.SetCurrentChildValue("ModeLearnTill", "2", true);
   const auto before = dataFolder().read("Mia.xml");
 
-  // Files can't grow to the size of a profile, as if the disk ended there.
-  const auto old = signal(SIGXFSZ, SIG_IGN);
-  rlimit limit{};
-  getrlimit(RLIMIT_FSIZE, &limit);
-  const rlimit full{1024, limit.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
+  auto disk = std::make_unique<FullDisk>(1024);  // with room for the list, but not for a profile
   store.SetCurrentChildValue("ModeLearnTill", "3", true);
   store.SetCurrentActiveChild("Child 1", true);
   EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 1);
   store.OnEditUserDetails("Mia B", "Mia");
   store.SetCurrentActiveChild("Mia B", true);
   EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
-  setrlimit(RLIMIT_FSIZE, &limit);
-  signal(SIGXFSZ, old);
+  disk.reset();
   EXPECT_EQ(dataFolder().read("Mia B.xml"), before);
 
   // With room again, whatever is saved next takes the rest along.
   store.SaveAllChildDataXML();
   EXPECT_EQ(start().GetCurrentChildValueInt("ModeLearnTill"), 3);
+}
+
+TEST_F(ProfileTest, AChildDeletedOnAFullDiskStaysAway) {
+  start().OnAddNewUser("Mia", true);
+  start().OnAddNewUser("Tom", true);
+  put("Tom_Difficulties.xml", "hard");
+  {
+    const FullDisk disk;
+    start().OnDeleteXml("Tom");
+    EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mia"})) << "still no room";
+  }
+  EXPECT_NE(print(stored("UserData.xml")).find("Tom"), std::string::npos);
+  EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mia"}));
+  EXPECT_EQ(start().CurrentActiveChildName, "Child 1");
+  EXPECT_EQ(print(stored("UserData.xml")).find("Tom"), std::string::npos);
+  for (const std::string& file : dataFolder().names()) EXPECT_FALSE(file.starts_with("Tom")) << file;
+
+  start().OnAddNewUser("Tom", true);
+  {
+    const FullDisk disk;
+    MultiUserController& store = start();
+    store.OnDeleteXml("Tom");
+    store.OnAddNewUser("Tom", true);
+    EXPECT_EQ(start().CurrentActiveChildName, "Tom") << "another one, who came to stay";
+  }
 }
 
 // Older data
@@ -396,6 +443,9 @@ struct KilledGame {
   static constexpr int children = 3;
   std::atomic<int> saved[children];
   std::atomic<bool> playing;
+  /// While one child takes another's place.
+  std::atomic<bool> changing;
+  char from[40], to[40];
 
   static int numberOf(const MultiUserController& store) {
     return store.GetCurrentChildValueInt("ModeLearnTill") - 10;
@@ -410,7 +460,10 @@ struct KilledGame {
     }
   }
   /// What was lost, if anything.
-  std::string check(MultiUserController& store) const {
+  std::string check(MultiUserController& store) {
+    const std::string& active = store.CurrentActiveChildName;
+    if (changing.exchange(false) && active != from && active != to)
+      return active + " plays instead of " + from + " or " + to;
     const Names names = store.LoadCreatedUserDataFromAddUser();
     if (std::find(names.begin(), names.end(), store.CurrentActiveChildName) == names.end())
       return store.CurrentActiveChildName + " plays but isn't listed";
@@ -430,12 +483,17 @@ struct KilledGame {
     const int number = numberOf(store);
     switch (random() % 8) {
       case 0:
-        return store.SetCurrentActiveChild(name, true);
+        from[store.CurrentActiveChildName.copy(from, sizeof from - 1)] = to[name.copy(to, sizeof to - 1)] = 0;
+        changing = true;
+        store.SetCurrentActiveChild(name, true);
+        changing = false;
+        return;
       case 1:
         return store.OnEditUserDetails(name.ends_with('x') ? name.substr(0, name.size() - 1) : name + "x",
                                        name);
       case 2:
-        return names.size() > children ? store.OnDeleteXml(names.back()) : store.OnAddNewUser("Guest", true);
+        return names.size() > children ? store.OnDeleteXml(names.back())
+                                       : store.OnAddNewUser("Guest", random() % 2 == 0);
       case 3:
         return store.OnWriteReportData("3 x 4 = 12", "txt_count_by", 0);
       default:

@@ -1,5 +1,8 @@
 #include "engine/platform/Wording.h"
 
+#include <unicode/unistr.h>
+#include <unicode/unorm2.h>
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -84,6 +87,16 @@ std::string lowerCase(std::string_view text) {
 }
 std::string upperCase(std::string_view text) {
   return changed(text, [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; });
+}
+
+bool isSameName(std::string_view one, std::string_view other) {
+  const auto text = [](std::string_view name) {
+    return icu::UnicodeString::fromUTF8({name.data(), static_cast<std::int32_t>(name.size())});
+  };
+  const icu::UnicodeString a = text(one), b = text(other);
+  UErrorCode failure = U_ZERO_ERROR;
+  return unorm_compare(a.getBuffer(), a.length(), b.getBuffer(), b.length(), U_COMPARE_IGNORE_CASE,
+                       &failure) == 0;
 }
 
 std::vector<std::string_view> lines(std::string_view text) {

@@ -22,6 +22,8 @@ std::string durationText(double seconds, std::string_view pattern);
 /// Of the letters A to Z; others stay.
 std::string lowerCase(std::string_view text);
 std::string upperCase(std::string_view text);
+/// In any letter case and any script, however the accents are written down.
+bool isSameName(std::string_view one, std::string_view other);
 std::vector<std::string_view> lines(std::string_view text);
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <memory>
@@ -59,7 +60,32 @@ bool turnsRight(char32_t c) {
   }
 }
 
+/// In Burmese a consonant may close the syllable before it: a sign above it, or the next letter below it,
+/// says that it has no vowel of its own.
+bool closesSyllable(std::u32string_view text, std::size_t at) {
+  constexpr char32_t first = 0x1000, last = 0x1021, dotBelow = 0x1037, stacker = 0x1039, silencer = 0x103A;
+  if (text[at] < first || text[at] > last) return false;
+  if (at > 0 && text[at - 1] == stacker) return true;
+  const std::size_t sign = text.find_first_not_of(dotBelow, at + 1);
+  return sign != text.npos && (text[sign] == stacker || text[sign] == silencer);
+}
+
 }  // namespace
+
+bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
+  constexpr char32_t thaiRepetition = 0xE46;
+  switch (u_getIntPropertyValue(static_cast<UChar32>(text[at]), UCHAR_LINE_BREAK)) {
+    case U_LB_CLOSE_PARENTHESIS:
+    case U_LB_CLOSE_PUNCTUATION:
+    case U_LB_CONDITIONAL_JAPANESE_STARTER:
+    case U_LB_EXCLAMATION:
+    case U_LB_INFIX_NUMERIC:
+    case U_LB_NONSTARTER:
+      return true;
+    default:
+      return text[at] == thaiRepetition || closesSyllable(text, at);
+  }
+}
 
 std::vector<LineStart> lineStarts(std::u32string_view text) {
   std::vector<LineStart> starts(text.size() + 1, LineStart::No);
@@ -72,8 +98,9 @@ std::vector<LineStart> lineStarts(std::u32string_view text) {
   ubrk_setText(breaker, utf16.units.data(), utf16.size(), &status);
   if (U_FAILURE(status)) return starts;
   for (int32_t at = ubrk_first(breaker); at != UBRK_DONE; at = ubrk_next(breaker)) {
-    LineStart& start = starts[static_cast<std::size_t>(utf16.characterOf[static_cast<std::size_t>(at)])];
-    start = std::max(start, LineStart::Yes);
+    const auto character = static_cast<std::size_t>(utf16.characterOf[static_cast<std::size_t>(at)]);
+    if (character < text.size() && belongsToLineBefore(text, character)) continue;
+    starts[character] = std::max(starts[character], LineStart::Yes);
   }
   return starts;
 }

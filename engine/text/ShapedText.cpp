@@ -39,21 +39,6 @@ std::vector<hb_script_t> scriptsOf(std::u32string_view text) {
 /// A few faces set words too far apart.
 constexpr float widestBlank = .32f;
 
-/// Stops, small kana and closing brackets look lost at the start of a line.
-bool belongsToLineBefore(char32_t c) {
-  switch (u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_LINE_BREAK)) {
-    case U_LB_CLOSE_PARENTHESIS:
-    case U_LB_CLOSE_PUNCTUATION:
-    case U_LB_CONDITIONAL_JAPANESE_STARTER:
-    case U_LB_EXCLAMATION:
-    case U_LB_INFIX_NUMERIC:
-    case U_LB_NONSTARTER:
-      return true;
-    default:
-      return false;
-  }
-}
-
 bool isMark(char32_t c) { return u_charType(static_cast<UChar32>(c)) == U_NON_SPACING_MARK; }
 
 }  // namespace
@@ -189,7 +174,7 @@ void ShapedText::addRun(const Letters& letters, std::size_t start, std::size_t e
                        advance,
                        {measure(places[i].x_offset), measure(places[i].y_offset)}});
     widths_[at] += advance;
-    cuts_[at] = !belongsToLineBefore(markup_.shown[at]);
+    cuts_[at] = !belongsToLineBefore(markup_.shown, at);
   }
   run.glyphEnd = glyphs_.size();
   runs_.push_back(run);

@@ -70,6 +70,12 @@ bool closesSyllable(std::u32string_view text, std::size_t at) {
   return sign != text.npos && (text[sign] == stacker || text[sign] == silencer);
 }
 
+/// Japanese for small children is written in kana, with blanks between the phrases, and breaks only there.
+bool isInKana(std::u32string_view text, std::size_t at) {
+  const auto isKana = [](char32_t c) { return c >= 0x3041 && c <= 0x30FF; };
+  return at > 0 && isKana(text[at - 1]) && isKana(text[at]);
+}
+
 }  // namespace
 
 bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
@@ -99,7 +105,8 @@ std::vector<LineStart> lineStarts(std::u32string_view text) {
   if (U_FAILURE(status)) return starts;
   for (int32_t at = ubrk_first(breaker); at != UBRK_DONE; at = ubrk_next(breaker)) {
     const auto character = static_cast<std::size_t>(utf16.characterOf[static_cast<std::size_t>(at)]);
-    if (character < text.size() && belongsToLineBefore(text, character)) continue;
+    if (character < text.size() && (belongsToLineBefore(text, character) || isInKana(text, character)))
+      continue;
     starts[character] = std::max(starts[character], LineStart::Yes);
   }
   return starts;

@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
@@ -154,6 +155,18 @@ TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
   child.answer(false);
   driver.wait(1);
   EXPECT_EQ(look(false), look(true));
+}
+
+TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  const Ref<AudioSource> voice = BackgroundMusicController::Instance()->_Vocals;
+  for (const char* part : {"number_1", "number_1/Dots", "number_2", "number_3"}) {
+    EXPECT_TRUE(driver.waitUntil([&] { return !voice->isPlaying(); }));
+    driver.wait(1);
+    driver.tap(std::string("Bottom-Panel/") + part);
+    driver.wait(0.1);
+    EXPECT_TRUE(voice->isPlaying()) << part;
+  }
 }
 
 TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {

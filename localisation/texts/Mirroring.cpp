@@ -58,7 +58,10 @@ void LTR_RTL_Arabic::ChangeAnchor() {
   if (std::exchange(IsConvertedToArabic, isArabic()) == isArabic()) return;
   if (const Ref<engine::Text> text = object().get<engine::Text>(); text && IsTextDirectionChange)
     text->setAlignment(opposite(text->alignment()));
-  if (const Ref<GridLayout> grid = object().get<GridLayout>()) grid->setStart(opposite(grid->start()));
+  if (const Ref<GridLayout> grid = object().get<GridLayout>()) {
+    grid->setStart(opposite(grid->start()));
+    grid->setAlignment(opposite(grid->alignment()));
+  }
   engine::Placement& place = placement();
   const Vec2 min = place.anchorMin(), max = place.anchorMax(), pivot = place.pivot(),
              at = place.anchoredPosition();

@@ -1,6 +1,8 @@
 #include "gameplay/HandHelp_Gameplay.h"
 
 #include "core/GameUIController.h"
+#include "core/motion/HandClickReviewAnimation.h"
+#include "engine/animation/Animator.h"
 #include "engine/object/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -13,9 +15,19 @@ constexpr float pale = 0.7f;
 const std::string& mode() { return GameUIController::Instance()->gameModeName; }
 }  // namespace
 
-void HandHelp_Gameplay::onCreate() {
-  replaceInstance(*this);
+void HandHelp_Gameplay::onActive() {
   sortAboveBoard();
+  rest();
+}
+
+void HandHelp_Gameplay::onInactive() {
+  killTweens(hand_parent);
+  killTweens(CurrentObject);
+}
+
+void HandHelp_Gameplay::rest() {
+  stopAll();
+  onInactive();
   for (const Ref<Object>& part : {hand_parent, hand_click, CurrentObject}) part->setActive(false);
 }
 
@@ -55,13 +67,14 @@ void HandHelp_Gameplay::dressLike(const Object& tile) {
 }
 
 void HandHelp_Gameplay::ShowHelp(Ref<Object> starObject, Ref<Object> endObject) {
+  rest();
   if (!starObject || !endObject) return log::trace("Help Return");
-  stopAll();
   start(demonstrate(starObject, endObject));
 }
 
 Sequence HandHelp_Gameplay::demonstrate(Ref<Object> tile, Ref<Object> target) {
   co_await seconds(1.2);
+  if (!tile || !target) co_return;
   dressLike(*tile);
   hand_parent->setActive(true);
   hand_parent->placement().setScale(1);
@@ -71,12 +84,14 @@ Sequence HandHelp_Gameplay::demonstrate(Ref<Object> tile, Ref<Object> target) {
     co_await carry(tile, target);
     co_await seconds(0.4);
   }
+  hand_parent->setActive(false);
 }
 
 Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
   // It closes over the tile,
   setHand(imgHand1);
   hand_click->setActive(true);
+  hand_click->get<Animator>()->play("Hold");
   tweenScale(CurrentObject, 1.2f, 0.2);
   co_await seconds(0.05);
   setHand(imgHand2);
@@ -85,12 +100,15 @@ Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
   setCopyAlpha(pale);
   CurrentObject->setActive(true);
   // takes it along, wherever both are by now,
+  if (!tile) co_return;
   hand_parent->placement().setWorldPosition(tile->placement().worldPosition());
   co_await seconds(0.2);
+  if (!target) co_return;
   tweenScale(CurrentObject, 1.3f, 1);
   co_await tweenWorldPosition(hand_parent, target->placement().worldPosition(), 1).end();
   co_await seconds(0.55);
   // lets go of it
+  hand_click->get<Animator>()->play("LetGo");
   setHand(imgHand2);
   co_await seconds(0.05);
   setHand(imgHand1);
@@ -103,30 +121,42 @@ Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
 }
 
 void HandHelp_Gameplay::ShowHelpPath(std::vector<Ref<Object>> pathWaypoints) {
-  if (pathWaypoints.size() < 2) return;
-  stopAll();
-  start(follow(std::move(pathWaypoints)));
+  rest();
+  if (pathWaypoints.size() >= 2) start(follow(std::move(pathWaypoints)));
 }
 
 Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
   co_await seconds(1.2);
   std::erase(way, nullptr);
   if (way.size() < 2) co_return;
-  // And back.
-  way.push_back(way.front());
   CurrentObject->setActive(false);
   hand_parent->setActive(true);
   hand_parent->placement().setScale(1);
   hand_parent->placement().setWorldPosition(way.front()->placement().worldPosition());
   setHand(imgHand1);
   hand_click->setActive(true);
-  co_await seconds(0.5);
-  while (true) {
+  co_await waitAndTap(0.5, way.front());
+  // On to the others, and back.
+  std::rotate(way.begin(), way.begin() + 1, way.end());
+  while (std::ssize(way) - std::count(way.begin(), way.end(), nullptr) >= 2) {
     setHand(imgHand2);
-    for (std::size_t i = 1; i < way.size(); ++i)
-      if (way[i]) co_await tweenWorldPosition(hand_parent, way[i]->placement().worldPosition(), 0.8).end();
+    for (const Ref<Object>& stop : way) {
+      if (!stop) continue;
+      constexpr double hop = 0.8;
+      tweenWorldPosition(hand_parent, stop->placement().worldPosition(), hop);
+      co_await waitAndTap(hop, stop);
+    }
     co_await seconds(0.4);
   }
+  hand_parent->setActive(false);
+}
+
+Sequence HandHelp_Gameplay::waitAndTap(double time, Ref<Object> stop) {
+  constexpr double tap = 0.25;  // until the finger is nearly up again
+  co_await seconds(time - tap);
+  hand_click->get<HandClickReviewAnimation>()->ButtonClick = stop;
+  hand_click->get<Animator>()->play("Tap");
+  co_await seconds(tap);
 }
 
 void HandHelp_Gameplay::DisableHelp() { destroyNow(object()); }

@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 
 /// A drawn hand that shows what to do: it takes a pale copy of the right tile, carries it to where it belongs
-/// and comes back, until the child acts. A mode makes it under itself when it is needed; the newest one is
-/// the `Instance`.
+/// and comes back, or taps along a path, until the child acts. A mode makes it under itself when it is
+/// needed; the newest one is the `Instance`.
 class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gameplay> {
  public:
   // Of the template: the moving root, the hand on it, and the copy that it carries
@@ -14,19 +14,26 @@ class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gamepla
   Asset<engine::Picture> imgHand1, imgHand2, imgHand3;
 
   void ShowHelp(Ref<Object> starObject, Ref<Object> endObject);
-  /// From the first to the last and back, again and again.
+  /// Taps the first, the next ones up to the last, and the first again, over and over. Each gives when it is
+  /// tapped.
   void ShowHelpPath(std::vector<Ref<Object>> pathWaypoints);
   /// The hand is gone when this returns.
   void DisableHelp();
 
  protected:
-  void onCreate() override;
+  void onCreate() override { replaceInstance(*this); }
+  void onActive() override;
+  void onInactive() override;
   void onPause(bool paused) override;
 
  private:
   Sequence demonstrate(Ref<Object> tile, Ref<Object> target);
   Sequence carry(Ref<Object> tile, Ref<Object> target);
   Sequence follow(std::vector<Ref<Object>> way);
+  /// So many seconds, with a tap towards their end.
+  Sequence waitAndTap(double time, Ref<Object> stop);
+  /// Hidden, until the next demonstration begins.
+  void rest();
   void setHand(const Asset<engine::Picture>& picture);
   void dressLike(const Object& tile);
   void setCopyAlpha(float alpha);

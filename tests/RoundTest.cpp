@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/HandHelp_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
@@ -167,6 +168,26 @@ TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
     driver.wait(0.1);
     EXPECT_TRUE(voice->isPlaying()) << part;
   }
+}
+
+TEST_F(RoundTest, TheHintHandTapsAtEachStopOfAPath) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  ASSERT_TRUE(driver.waitUntil([] { return bool(HandHelp_Gameplay::Instance()); }));
+  const std::vector<Ref<Object>> tiles = driver.get("Answer-Board").children();
+  HandHelp_Gameplay& hand = *HandHelp_Gameplay::Instance();
+  hand.ShowHelpPath(tiles);
+  std::vector<std::string> tapped;
+  for (int frame = 0; frame < 60 * 5; ++frame) {
+    driver.wait(1 / 60.0);
+    for (const Ref<Object>& tile : tiles) {
+      const bool gives = tile->placement().scale().y != 1;
+      if (!gives || (!tapped.empty() && tapped.back() == tile->name())) continue;
+      tapped.push_back(tile->name());
+      const Vec2 away = Finger::middle(*hand.hand_parent) - Finger::middle(*tile);
+      EXPECT_LT(away.length(), 15) << "it is there when it taps";
+    }
+  }
+  EXPECT_EQ(tapped, (std::vector<std::string>{"Option_1", "Option_2", "Option_3", "Option_1"}));
 }
 
 TEST_F(RoundTest, NextPressedTwiceBringsOneRound) {

@@ -219,8 +219,6 @@ TEST_F(KeysTest, AddAndChooseAChild) {
   driver.type("Mia");
   EXPECT_EQ(pressing(Key::Left), "Name") << "arrows belong to the field";
   driver.key(Key::Return);
-  EXPECT_EQ(pressing(Key::Down), "Confirm");
-  driver.key(Key::Return);
   driver.wait(1);
   // The list is made anew while the highlight lies in it.
   ASSERT_EQ(framedSoon(), "Add");

@@ -87,6 +87,32 @@ TEST_F(ProfileScreenTest, ChildrenAreAddedRenamedChosenAndDeleted) {
   EXPECT_EQ(preferences().number("IsFirstTimeUserAdd"), 0) << "one child needs no list on the menu";
 }
 
+TEST_F(ProfileScreenTest, NamesAreWrittenByKeysAlone) {
+  const auto enter = [this] {
+    driver.key(Key::Return);
+    driver.wait(1.5);
+  };
+  tap("Panel/Add");
+  enter();
+  EXPECT_EQ(top(), "AddUserDetails") << "nothing was written";
+  StackManager::Instance()->SpawnUIScreen("ThanksPopup");
+  driver.wait(1);
+  driver.type("to the popup");
+  tap("ThanksPopup/Panel/Close");
+  driver.type("Mia");
+  enter();
+  EXPECT_EQ(rows(), (Names{"Mia*", "Child 1"}));
+  tap("Mia/btn_EditStudentName");
+  driver.key(Key::Backspace);
+  driver.type("o");
+  enter();
+  EXPECT_EQ(rows(), (Names{"Mio*", "Child 1"}));
+  tap("Panel/Add");
+  driver.key(Key::Escape);
+  driver.wait(1);
+  EXPECT_EQ(top(), "AddEditUser") << "one press leaves";
+}
+
 TEST_F(ProfileScreenTest, ALongNameScrollsWithTheCaret) {
   tap("Panel/Add");
   write(std::string(20, 'W'));

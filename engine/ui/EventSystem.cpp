@@ -1,5 +1,6 @@
 #include "engine/ui/EventSystem.h"
 
+#include "engine/object/World.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/InputField.h"
@@ -27,9 +28,16 @@ Ref<Selectable> controlAt(Ref<Object> object) {
   return nullptr;
 }
 
+/// Could a finger press it?
+bool isInReach(const Selectable& control) {
+  const Placement& place = control.placement();
+  return control.contains(objectAt(canvases().fromLocal(place.rect().center(), place)));
+}
+
 }  // namespace
 
 void EventSystem::takeInput() {
+  if (on_ && !typing_) openReadyField();
   // Keys go to the field that was open when they were pressed, and to nobody else.
   input().setKeysTaken(on_ && typing_);
   if (!on_) return loseAll();
@@ -39,6 +47,19 @@ void EventSystem::takeInput() {
   for (auto& [id, pointer] : pointers_) follow(pointer, true);
   std::erase_if(pointers_, [](const auto& entry) { return entry.second.gone; });
   if (navigates_) navigate();
+}
+
+/// For whoever begins to write without having pressed it first. An enter key is for a chosen control, if
+/// there is one in reach, and so is a blank.
+void EventSystem::openReadyField() {
+  const auto pressed = [](Key key) { return input().fieldWentDown(key); };
+  const bool writes = input().typed().find_first_not_of(' ') != std::string::npos ||
+                      pressed(Key::Backspace) || pressed(Key::Delete);
+  if (!writes && !pressed(Key::Return) && !pressed(Key::KeypadEnter)) return;
+  const Ref<Selectable> chosen = selected_ ? selected_->get<Selectable>() : nullptr;
+  if (!writes && chosen && isInReach(*chosen)) return;
+  for (const Ref<InputField>& field : world().all<InputField>())
+    if (field->ready && isInReach(*field)) return field->onSubmit();
 }
 
 void EventSystem::take(const Input::PointerChange& change) {

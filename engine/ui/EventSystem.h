@@ -55,6 +55,7 @@ class EventSystem {
     Ref<Selectable> control;
   };
 
+  void openReadyField();
   void take(const Input::PointerChange& change);
   void enter(Pointer& pointer, Ref<Object> over);
   void press(Pointer& pointer);

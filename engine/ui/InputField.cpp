@@ -84,7 +84,9 @@ void InputField::takeKeys() {
   if (at != caretAt_) blinkFrom_ = clock().now();
   caretAt_ = at;
   change(utf8(written));
-  if (pressed(Key::Return) || pressed(Key::KeypadEnter) || pressed(Key::Escape)) finish();
+  const bool enters = pressed(Key::Return) || pressed(Key::KeypadEnter);
+  if (enters || pressed(Key::Escape)) finish();
+  if (enters) onEnter.call(text_);
 }
 
 void InputField::change(std::string text) {
@@ -123,8 +125,9 @@ void InputField::onFrame() {
   scroll();
   constexpr double blink = 1;
   if (!caret || !label) return;
-  caret->setActive(open_ && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
-  if (open_) caret->placement().setLocalPosition(label->caret(static_cast<int>(caretAt_)));
+  const bool shows = open_ || ready;
+  caret->setActive(shows && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
+  if (shows) caret->placement().setLocalPosition(label->caret(static_cast<int>(caretAt_)));
 }
 
 }  // namespace engine

@@ -10,6 +10,7 @@ class Text;
 
 /// A line to write in: a child's name, or what a parent wants to tell. A press or an enter key opens it; an
 /// enter key, Escape or a press elsewhere ends the writing. While it is open, no other query sees the keys.
+/// One that is `ready` opens by itself as soon as somebody types: the only one of its screen.
 class InputField : public Selectable,
                    public PointerClickHandler,
                    public SubmitHandler,
@@ -29,13 +30,14 @@ class InputField : public Selectable,
   Ref<Object> placeholder;
   /// A child of the label, which stands where the next character comes.
   Ref<Object> caret;
+  bool ready = false;
   /// In characters; 0 is without end.
   int longest = 0;
   /// Asked about every character that is typed: gives it back, or another one, or 0 to drop it.
   std::function<char32_t(char32_t)> filter;
 
-  // Each hands over the text. A change by the user raises the first two.
-  Bindings onChange, onUserChange, onEnd;
+  // Each hands over the text. A change by the user raises the first two, an enter key the last two.
+  Bindings onChange, onUserChange, onEnd, onEnter;
   Event<std::string> changed, changedByUser, ended;
 
   void onPointerClick(PointerEvent& event) override;

@@ -197,13 +197,15 @@ void registerControls(Types& types) {
       .field("onChange", &DropDown::onChange);
   addControl<InputField>(types, "InputField")
       .field("text", &InputField::text, &InputField::beginText)
+      .field("ready", &InputField::ready)
       .field("longest", &InputField::longest)
       .field("label", &InputField::label)
       .field("placeholder", &InputField::placeholder)
       .field("caret", &InputField::caret)
       .field("onChange", &InputField::onChange)
       .field("onUserChange", &InputField::onUserChange)
-      .field("onEnd", &InputField::onEnd);
+      .field("onEnd", &InputField::onEnd)
+      .field("onEnter", &InputField::onEnter);
   types.add<ScrollView>("ScrollView")
       .field("horizontal", &ScrollView::horizontal)
       .field("vertical", &ScrollView::vertical)

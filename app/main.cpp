@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <string>
 #include <string_view>
 
 #include "app/Game.h"
@@ -39,7 +40,12 @@ int main(int count, char** arguments) {
       break;
   }
   setup.isCalled = [&copy] { return copy.isCalled(); };
-  engine::Runtime runtime(std::move(setup));
-  runtime.run();
-  return 0;
+  try {
+    engine::Runtime runtime(std::move(setup));
+    runtime.run();
+    return 0;
+  } catch (const std::exception& failure) {
+    say(("Zorbi Times can't run: " + std::string(failure.what())).c_str());
+    return 1;
+  }
 }

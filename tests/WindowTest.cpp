@@ -2,6 +2,8 @@
 #include <SDL.h>
 
 #include <csignal>
+#include <cstdio>
+#include <filesystem>
 
 #include "engine/platform/Input.h"
 #include "engine/platform/Window.h"
@@ -77,4 +79,17 @@ TEST_F(WindowTest, ASignalToStopEndsTheLoop) {
   std::raise(SIGTERM);
   runtime.run();
   EXPECT_TRUE(runtime.quitting());
+}
+
+TEST(NoDisplayTest, TheGameSaysSoInsteadOfRunningUnseen) {
+  const TemporaryFolder data;
+  const std::string game = std::filesystem::canonical("/proc/self/exe").parent_path() / "zorbi";
+  const std::string command =
+      "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER XDG_DATA_HOME=" + data.path + " " + game +
+      " --frames 1 2>&1";
+  FILE* const output = popen(command.c_str(), "r");
+  std::string said;
+  for (int c = std::fgetc(output); c != EOF; c = std::fgetc(output)) said += static_cast<char>(c);
+  EXPECT_NE(pclose(output), 0);
+  EXPECT_NE(said.find("no display"), std::string::npos) << said;
 }

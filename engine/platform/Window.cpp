@@ -16,14 +16,27 @@ namespace engine {
 
 namespace {
 
-bool hasDisplay() {
+/// By whoever runs the game where nobody looks on: tools, benchmarks, tests.
+bool isAskedOffScreen() {
   const char* driver = std::getenv("SDL_VIDEODRIVER");
-  if (driver && *driver) return std::string_view(driver) != "offscreen";
-  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+  return driver && std::string_view(driver) == "offscreen";
 }
 
 std::runtime_error failure(const char* what) {
   return std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+void fitDisplay(int& width, int& height) {
+  // Without one, SDL would draw for nobody.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (driver == "offscreen" || driver == "dummy") {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("no display");
+  }
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+  width = std::min(width, room.w);
+  height = std::min(height, room.h);
 }
 
 void end(SDL_Renderer* device) {
@@ -41,6 +54,7 @@ std::shared_ptr<SDL_Renderer> openDevice(const std::string& title, int width, in
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw failure("no display");
+  if (!offScreen) fitDisplay(width, height);
   // Asked for from the start, or the renderer would open a second window in place of the first.
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -72,7 +86,7 @@ const std::shared_ptr<SDL_Renderer>& offScreenDevice() {
 Window::Window(std::string title, int width, int height, bool headless)
     : title_(std::move(title)),
       size_{static_cast<float>(width), static_cast<float>(height)},
-      offScreen_(headless || !hasDisplay()) {}
+      offScreen_(headless || isAskedOffScreen()) {}
 
 Window::~Window() = default;
 

@@ -14,11 +14,12 @@ namespace engine {
 
 struct PixelImage;
 
-/// The window that the child sees or, on a machine without display, a picture in memory of the same size. It
-/// hands what fingers, mouse and keys do to the input, and tells the runtime when the app is hidden or should
-/// end.
+/// The window that the child sees or, where that is asked for, a picture in memory of the same size. It hands
+/// what fingers, mouse and keys do to the input, and tells the runtime when the app is hidden or should end.
 class Window {
  public:
+  /// No larger than the display. SDL_VIDEODRIVER=offscreen asks for a picture in memory as well as
+  /// `headless`.
   Window(std::string title, int width, int height, bool headless);
   ~Window();
 
@@ -36,7 +37,7 @@ class Window {
   /// The picture of the mouse pointer, which points with its upper left corner; none for the system's own.
   void setPointer(const PixelImage* picture);
 
-  /// The graphics side; the window opens when it is first asked for.
+  /// The graphics side; the window opens when it is first asked for. Throws where there is no display.
   const std::shared_ptr<SDL_Renderer>& device();
 
  private:

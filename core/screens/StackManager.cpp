@@ -13,6 +13,7 @@
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
 
@@ -150,10 +151,24 @@ Ref<Object> StackManager::openTemplate(const std::string& name, bool normalCanva
   screen->setName(name);
   screen->setParent(&canvas);
   ExtentionMenthods::ResetRectTransform(*screen);
+  liftAboveRound(*screen);
   screen->setActive(true);
   ExtentionMenthods::OnWindowSpawned(*screen);
   PushScreen(*screen);
   return screen;
+}
+
+void StackManager::liftAboveRound(Object& popup) const {
+  const bool isRoundBelow =
+      std::any_of(GameWindowStack.begin(), GameWindowStack.end(),
+                  [](const auto& screen) { return screen && screen->name() == "GamePlay"; });
+  if (!isRoundBelow) return;
+  // Its tiles and Zorbi lie on canvases of their own, and would show through.
+  constexpr int aboveTiles = 20;
+  Canvas& canvas = popup.getOrAdd<Canvas>();
+  canvas.setOverridesSorting(true);
+  canvas.setOrder(aboveTiles + static_cast<int>(GameWindowStack.size()));
+  popup.getOrAdd<Raycaster>();
 }
 
 Ref<Object> StackManager::SpawnPrefabFromResources(const std::string& path, bool setUIParent,

@@ -60,6 +60,7 @@ class StackManager : public Singleton<StackManager> {
  private:
   bool holds(const Ref<Object>& screen) const;
   Ref<Object> openTemplate(const std::string& name, bool normalCanvas);
+  void liftAboveRound(Object& popup) const;
   Ref<Object> openOnBoarding();
   void removeOnBoarding();
   void backFromFullScreen(const Ref<Object>& top);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/object/Resources.h"
+
 namespace {
 
 using Next = Mode::Next;
@@ -76,6 +78,8 @@ constexpr Mode modes[] = {
 constexpr Mode usual{};
 
 }  // namespace
+
+bool Mode::isThere() const { return engine::resources().has("template", templatePath()); }
 
 std::span<const Mode> allModes() { return modes; }
 

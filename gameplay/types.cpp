@@ -16,7 +16,17 @@
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/Slerp.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
+#include "gameplay/hints/BalancedEquation_Tutorial.h"
+#include "gameplay/hints/MultiplicatioModeHInt.h"
+#include "gameplay/hints/MultiplicationCarryHint.h"
+#include "gameplay/hints/MultiplicationNegativeHint.h"
 #include "gameplay/questions/QuestionGenerator.h"
+#include "gameplay/setup/Chart_Mode_Difficulties.h"
+#include "gameplay/setup/Exam_Mode.h"
+#include "gameplay/setup/LearnTable_Mode.h"
+#include "gameplay/setup/LearnTable_SelectRange.h"
+#include "gameplay/setup/Practics_Mode.h"
+#include "gameplay/setup/Practics_Mode_SelectRange.h"
 
 void registerGameplayTypes(engine::Types& types) {
   types.add<AdditionStrip>("AdditionStrip")
@@ -134,4 +144,56 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<DragAnswerRound>("DragAnswerRound")
       .inherit<TileMode>()
       .field("Answer_Option", &DragAnswerRound::Answer_Option);
+
+  // What is asked before a mode starts
+  types.add<ModeSetUp>("ModeSetUp")
+      .operation("SelectGameMode", &ModeSetUp::SelectGameMode)
+      .operation("onClosebuttonPressed", &ModeSetUp::onClosebuttonPressed)
+      .operation("StartGame", &ModeSetUp::StartGame)
+      .operation("leave", &ModeSetUp::leave);
+  types.add<Chart_Mode_Difficulties>("Chart_Mode_Difficulties").inherit<ModeSetUp>();
+  types.add<Exam_Mode>("Exam_Mode").inherit<ModeSetUp>();
+  types.add<LearnTable_Mode>("LearnTable_Mode").inherit<ModeSetUp>();
+  types.add<Practics_Mode>("Practics_Mode").inherit<ModeSetUp>();
+  types.add<SelectRange>("SelectRange")
+      .inherit<ModeSetUp>()
+      .field("Difficulties_Panel", &SelectRange::Difficulties_Panel)
+      .field("Number_Panel", &SelectRange::Number_Panel)
+      .field("btnPlay", &SelectRange::btnPlay)
+      .operation("OnDifficultiesButtonClick", &SelectRange::OnDifficultiesButtonClick)
+      .operation("onNumberButtonClick", &SelectRange::onNumberButtonClick)
+      .operation("onPlaybuttonPressed", &SelectRange::onPlaybuttonPressed);
+  types.add<LearnTable_SelectRange>("LearnTable_SelectRange").inherit<SelectRange>();
+  types.add<Practics_Mode_SelectRange>("Practics_Mode_SelectRange")
+      .inherit<SelectRange>()
+      .field("isUsedForQuizMode", &Practics_Mode_SelectRange::isUsedForQuizMode);
+
+  // What explains a mode over its board
+  types.add<Hint>("Hint")
+      .operation("onCloseClick", &Hint::onCloseClick)
+      .operation("onClosePress", &Hint::onClosePress);
+  types.add<MultiplicatioModeHInt>("MultiplicatioModeHInt")
+      .inherit<Hint>()
+      .field("Arrow", &MultiplicatioModeHInt::Arrow)
+      .field("Arrow2", &MultiplicatioModeHInt::Arrow2)
+      .field("Arrow3", &MultiplicatioModeHInt::Arrow3)
+      .field("Arrow4", &MultiplicatioModeHInt::Arrow4)
+      .field("results", &MultiplicatioModeHInt::results);
+  types.add<MultiplicationNegativeHint>("MultiplicationNegativeHint").inherit<Hint>();
+  types.add<MultiplicationCarryHint>("MultiplicationCarryHint")
+      .field("_carryNum", &MultiplicationCarryHint::_carryNum)
+      .field("_num1FirstDigit", &MultiplicationCarryHint::_num1FirstDigit)
+      .field("_num1SecondDigit", &MultiplicationCarryHint::_num1SecondDigit)
+      .field("_num2", &MultiplicationCarryHint::_num2)
+      .field("_equation1", &MultiplicationCarryHint::_equation1)
+      .field("_equation2", &MultiplicationCarryHint::_equation2)
+      .field("_equationElementPrefab", &MultiplicationCarryHint::_equationElementPrefab)
+      .field("_answerTexts", &MultiplicationCarryHint::_answerTexts)
+      .field("carrier", &MultiplicationCarryHint::carrier)
+      .operation("OnCloseButtonClicked", &MultiplicationCarryHint::OnCloseButtonClicked)
+      .operation("OnCloseButtonPressed", &MultiplicationCarryHint::OnCloseButtonPressed);
+  types.add<BalancedEquation_Tutorial>("BalancedEquation_Tutorial")
+      .field("QuestionContent", &BalancedEquation_Tutorial::QuestionContent)
+      .field("beam", &BalancedEquation_Tutorial::beam)
+      .operation("onBackButtonClick", &BalancedEquation_Tutorial::onBackButtonClick);
 }

@@ -28,21 +28,13 @@ namespace {
 
 int childValue(std::string_view key) { return MultiUserController::Instance()->GetCurrentChildValueInt(key); }
 
-/// Cards that ask first what to practise, and the popup that does.
-struct SetUp {
-  std::string_view card, popup;
-};
-constexpr SetUp setUps[] = {{"Exam", "Exam_Mode"},
-                            {"LearnTable", "LearnTable_Mode"},
-                            {"LearnTimeTable", "LearnTimeTable_Mode"},
-                            {"Practics", "Practics_Mode"}};
-
-/// Has what the card opens been made yet?
+/// Has any mode been made yet to which the card leads? "Exam" asks first whether that shall be "Exam_1" or
+/// another.
 bool isThere(const std::string& card) {
   if (card == "FunModes") return resources().has("template", "Prefabs/UIScreens/FunModeSelectionScreen");
-  for (const SetUp& one : setUps)
-    if (one.card == card) return resources().has("template", "Prefabs/UIScreens/" + std::string(one.popup));
-  return resources().has("template", modeNamed(card).templatePath());
+  return std::any_of(allModes().begin(), allModes().end(), [&](const Mode& mode) {
+    return (mode.name == card || mode.name.starts_with(card + "_")) && mode.isThere();
+  });
 }
 
 /// How many of so many cards stand on the upper shelf.

@@ -36,7 +36,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void SelectGameMode(Ref<Object> button);
   void onExamModeSelect(Ref<Object> button) { openSetUp(button, "Exam_Mode"); }
   void onLearnTableModeSelect(Ref<Object> button) { openSetUp(button, "LearnTable_Mode"); }
-  void onLearnTimeTableModeSelect(Ref<Object> button) { openSetUp(button, "LearnTimeTable_Mode"); }
+  void onLearnTimeTableModeSelect(Ref<Object> button) { SelectGameMode(button); }
   void onPracticsModeSelect(Ref<Object> button) { openSetUp(button, "Practics_Mode"); }
 
   /// Places the cards that are shown on the shelves; the caller runs it.

@@ -1,62 +1,28 @@
 // The small popups over a screen: what their buttons do, and how they go away.
-#include <gtest/gtest.h>
+#include "tests/PopupFixture.h"
 
 #include <thread>
 
-#include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/keys/KeyboardNavigationController.h"
-#include "core/screens/InputController.h"
-#include "core/screens/StackManager.h"
-#include "engine/Runtime.h"
-#include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerBindings.h"
-#include "tools/play/Driver.h"
 
 using namespace engine;
 
 namespace {
 
-Setup mainScene() {
-  Setup setup = gameSetup();
-  setup.scenes = {"Scenes/Main"};
-  return setup;
-}
-
-class PopupTest : public testing::Test {
+class PopupTest : public PopupFixture {
  protected:
-  PopupTest() : driver(mainScene()) {
-    driver.waitUntil([] { return InputController::canInput() && top() == "MainScreen"; });
-    log::listen([this](log::Level, const std::string& text) { logged += text + "\n"; });
-  }
-  ~PopupTest() override { log::listen(nullptr); }
-
-  static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
-  void open(const std::string& popup) {
-    StackManager::Instance()->SpawnUIScreen(popup);
-    driver.wait(0.6);
-    EXPECT_EQ(top(), popup);
-  }
-  /// Presses a button, twice as a hasty child does.
-  void press(const std::string& button) {
-    driver.tap(button);
-    driver.wait(0.05);
-    if (driver.find(button)) driver.tap(button);
-    driver.wait(1.2);
-  }
   void write(const std::string& text) {
     driver.tap("Side/Field");
     driver.type(text);
     driver.key(Key::Return);
   }
-
-  Driver driver;
-  std::string logged;
 };
 
 }  // namespace
@@ -71,6 +37,12 @@ TEST_F(PopupTest, EachClosesByItsButtonsAndByTheBackKey) {
       {"RateForGame", {"Panel/Close", "Buttons/Rate"}},
       {"ThanksPopup", {"Panel/Close"}},
       {"TranslationFeedbackPopup", {"Panel/Close"}},
+      {"LearnTable_Mode", {"Panel/Close"}},
+      {"LearnTable_SelectRange", {"Panel/Close"}},
+      {"Practics_Mode_SelectRange", {"Panel/Close"}},
+      {"MultiplicationHint", {"Panel/Close"}},
+      {"MultiplicationCarryHint", {"Panel/Close"}},
+      {"BalancedEquation_Tutorial", {"Panel/Close"}},
   };
   for (const auto& [popup, buttons] : popups) {
     SCOPED_TRACE(popup);

@@ -1,6 +1,7 @@
-// gallery [--language CODE] [--size WxH] [--keys] FOLDER [NAME…]: draws screens, modes, characters, effects
-// and styles to FOLDER/NAME.png, each in a game of its own with a fresh profile. Without a name, all there
-// are; gallery --list names them. With --keys a keyboard is there, and its highlight.
+// gallery [--language CODE] [--own-digits] [--size WxH] [--keys] FOLDER [NAME…]: draws screens, modes,
+// characters, effects and styles to FOLDER/NAME.png, each in a game of its own with a fresh profile. Without
+// a name, all there are; gallery --list names them. With --own-digits numbers are written in the language's
+// digits, with --keys a keyboard is there, and its highlight.
 
 #include <cstdio>
 #include <filesystem>
@@ -16,6 +17,9 @@
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "gameplay/hints/BalancedEquation_Tutorial.h"
+#include "gameplay/hints/EquationData.h"
+#include "gameplay/setup/ModeSetUp.h"
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
@@ -30,7 +34,7 @@ struct Subject {
 };
 
 struct Wishes {
-  bool list = false, keys = false;
+  bool list = false, keys = false, ownDigits = false;
   std::string language;
   int width = 1136, height = 640;
   std::optional<std::filesystem::path> folder;
@@ -46,6 +50,8 @@ Wishes read(int count, char** arguments) {
       wishes.list = true;
     else if (word == "--keys")
       wishes.keys = true;
+    else if (word == "--own-digits")
+      wishes.ownDigits = true;
     else if (word == "--language" && more)
       wishes.language = arguments[++i];
     else if (word == "--size" && more) {
@@ -60,7 +66,8 @@ Wishes read(int count, char** arguments) {
       wishes.names.emplace(word);
   }
   if (!wishes.list && !wishes.folder)
-    throw engine::DataError("usage: gallery [--language CODE] [--size WxH] [--keys] FOLDER [NAME…]");
+    throw engine::DataError(
+        "usage: gallery [--language CODE] [--own-digits] [--size WxH] [--keys] FOLDER [NAME…]");
   return wishes;
 }
 
@@ -131,6 +138,18 @@ void openForChild(Driver& driver, std::string_view screen) {
   driver.tap(screen == "EditUserDetails" ? "Mia/btn_EditStudentName" : "Mia/btn_DeleteStudent");
 }
 
+/// Some need a question, or offer modes that aren't there yet; and what explains itself takes its time.
+void openScreen(Driver& driver, const std::string& screen) {
+  EquationData::current = {25, 3, 1, 75};
+  const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
+  if (const auto scales = opened->get<BalancedEquation_Tutorial>())
+    scales->SetupQuestion({2, 6, 3, 4, 4, 3}, engine::Colour::hex(0x3D2A1E));
+  if (opened->get<ModeSetUp>())
+    for (const Mode& mode : allModes())
+      if (const auto card = opened->descendant(mode.name)) card->setActive(true);
+  if (screen.starts_with("Multiplication") || screen.starts_with("Balanced")) driver.wait(4);
+}
+
 /// Alone, in front of everything else.
 void showPiece(const std::string& element) {
   engine::writtenTemplate(
@@ -149,6 +168,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
   if (wishes.keys) engine::settings().set("keyboard", "yes");
+  if (wishes.ownDigits) engine::preferences().set("isGameplayLocalize", "true");
   if (subject.kind != Subject::Kind::Opening) {
     engine::preferences().set("IsShowCharIntroOnLaunch", 0);
     Child child(driver);
@@ -163,7 +183,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     else if (isAboutAChild(screen))
       openForChild(driver, screen);
     else if (screen != "MainScreen")
-      StackManager::Instance()->SpawnUIScreen(screen);
+      openScreen(driver, screen);
   }
   driver.wait(subject.wait);
   driver.savePicture(*wishes.folder / (name + ".png"));

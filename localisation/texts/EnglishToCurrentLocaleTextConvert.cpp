@@ -37,16 +37,19 @@ void EnglishToCurrentLocaleTextConvert::mainscreennumberchange() {
   const Locale& language = LocaleManager::Instance()->currentLocale;
   const bool isOn = GameUIController::isGameplayLocalize();
   thisText->setFont(isOn && language.LanguageFont ? language.LanguageFont : defaultFont);
-  if (!isOn) return thisText->setString(EnglishNumber);
   std::string shown;
   for (std::size_t i = 0; i < EnglishNumber.size();) {
     std::size_t end = i + 1;
     if (isDigit(EnglishNumber[i]))
       while (end < EnglishNumber.size() && (isDigit(EnglishNumber[end]) || EnglishNumber[end] == '.')) ++end;
     const std::string token = EnglishNumber.substr(i, end - i);
-    shown += isDigit(token[0]) ? written(token) : token;
+    // The Arabic mark also lets an equation run from right to left, as it is read there.
+    if (token == "?" && ArabicLanguageController::Instance()->IsArabicLanguage)
+      shown += "؟";
+    else
+      shown += isOn && isDigit(token[0]) ? written(token) : token;
     i = end;
   }
   thisText->setString(shown);
-  thisText->setBold(true);
+  if (isOn) thisText->setBold(true);
 }

@@ -1,0 +1,17 @@
+#include "gameplay/setup/Chart_Mode_Difficulties.h"
+
+std::string Chart_Mode_Difficulties::chosenMode(const Object& button) {
+  using enum MultiplicationChart;
+  GameUIController::Instance()->selectedMultiplicationChart = button.name() == "Chart_5x5"     ? Chart_5x5
+                                                              : button.name() == "Chart_10x10" ? Chart_10x10
+                                                                                               : Chart_12x12;
+  return "MultiplicationChart";
+}
+
+void Chart_Mode_Difficulties::StartGame() {
+  if (!isOnTop()) return;
+  StackManager& screens = *StackManager::Instance();
+  close(true);
+  if (screens.GetPeekScreenName() == "FunModeSelectionScreen") screens.OnBackButtonPressed(true);
+  screens.SpawnUIScreen("GamePlay");
+}

@@ -17,9 +17,17 @@ std::vector<Budget> profileBudgets();
 std::vector<Budget> screenBudgets();
 std::vector<Budget> roundBudgets();
 std::vector<Budget> languageBudgets();
+std::vector<Budget> tourBudgets();
 
 /// Plays fifty rounds and prints how much memory they took.
 void playRounds();
+/// Looks into every mode, and prints what that left in memory and how much was drawn.
+void makeTour();
+/// The figures that a process prints after "# …: " which does nothing but what this option says, and so has a
+/// memory of its own.
+std::vector<double> measuredApart(const std::string& option);
+/// What this process takes.
+double megabytes();
 /// What a window with nothing in it takes, drawn the same way.
 double emptyWindowMegabytes();
 

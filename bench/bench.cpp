@@ -1,12 +1,20 @@
 // bench --budgets [NAME…]: measures everything that has a budget, or what is named, a line each: name,
 // figure, limit, and "ok" or "over". Ends with 0 when all are ok.
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <memory>
 #include <new>
+#include <sstream>
+#include <stdexcept>
 #include <string_view>
 
 #include "bench/Budgets.h"
@@ -31,9 +39,33 @@ double threadTime() {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
+double megabytes() {
+  long all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+std::vector<double> measuredApart(const std::string& option) {
+  const std::string program = std::filesystem::canonical("/proc/self/exe").string();
+  const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen(("'" + program + "' " + option).c_str(), "r"),
+                                                   pclose);
+  char line[1024];
+  while (pipe && std::fgets(line, sizeof line, pipe.get())) {
+    const std::string text = line;
+    if (!text.starts_with("# ") || text.find(": ") == text.npos) continue;
+    std::istringstream figures(text.substr(text.find(": ") + 2));
+    return {std::istream_iterator<double>(figures), {}};
+  }
+  throw std::runtime_error("bench " + option + " didn't come to its end");
+}
+
 int main(int count, char** arguments) {
   if (count == 2 && std::string_view(arguments[1]) == "--play-rounds") {
     playRounds();
+    return 0;
+  }
+  if (count == 2 && std::string_view(arguments[1]) == "--tour") {
+    makeTour();
     return 0;
   }
   if (count < 2 || std::string_view(arguments[1]) != "--budgets") {
@@ -44,7 +76,7 @@ int main(int count, char** arguments) {
   bool allOk = true;
   std::vector<Budget> budgets;
   for (const auto& part :
-       {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(), roundBudgets()})
+       {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(), tourBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   if (!names.empty())
     std::erase_if(budgets, [&](const Budget& budget) { return !std::ranges::count(names, budget.name); });

@@ -1,8 +1,6 @@
-#include <unistd.h>
-
+#include <algorithm>
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
+#include <cstdlib>
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
@@ -63,28 +61,9 @@ double longestFrame(std::string_view mode) {
   return watch.longest * 1000;
 }
 
-double megabytes() {
-  long all = 0, resident = 0;
-  std::ifstream("/proc/self/statm") >> all >> resident;
-  return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
-}
-
-/// What another process says, which does nothing else and so has a memory of its own.
-struct Memory {
-  double afterTen = 0, afterFifty = 0;
-};
-const Memory& memory() {
-  static const Memory said = [] {
-    Memory answer;
-    const std::string program = std::filesystem::canonical("/proc/self/exe").string();
-    const std::unique_ptr<FILE, int (*)(FILE*)> pipe(popen(("'" + program + "' --play-rounds").c_str(), "r"),
-                                                     pclose);
-    char line[256];
-    while (pipe && std::fgets(line, sizeof line, pipe.get()))
-      std::sscanf(line, "# rounds: %lf MB, then %lf MB", &answer.afterTen, &answer.afterFifty);
-    if (answer.afterFifty == 0) throw std::runtime_error("the rounds weren't played to their end");
-    return answer;
-  }();
+/// In megabytes, after ten rounds and after fifty.
+const std::vector<double>& memory() {
+  static const std::vector<double> said = measuredApart("--play-rounds");
   return said;
 }
 
@@ -98,7 +77,7 @@ void playRounds() {
     player.playRound();
     if (round == 10 || round == 50) after[round / 50] = megabytes();
   }
-  std::printf("# rounds: %.1f MB, then %.1f MB\n", after[0], after[1]);
+  std::printf("# MB after 10 and 50 rounds: %.1f %.1f\n", after[0], after[1]);
 }
 
 std::vector<Budget> roundBudgets() {
@@ -106,10 +85,9 @@ std::vector<Budget> roundBudgets() {
   for (const Answers& answers : allAnswers())
     budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
                        [mode = answers.mode] { return longestFrame(mode); }});
-  budgets.push_back({"fifty_rounds_over_an_empty_window_mb", 170,
-                     [] { return memory().afterFifty - emptyWindowMegabytes(); }});
-  // The heap's own pages come and go.
   budgets.push_back(
-      {"growth_from_round_10_to_50_mb", 3, [] { return memory().afterFifty - memory().afterTen; }});
+      {"fifty_rounds_over_an_empty_window_mb", 170, [] { return memory().at(1) - emptyWindowMegabytes(); }});
+  // The heap's own pages come and go.
+  budgets.push_back({"growth_from_round_10_to_50_mb", 3, [] { return memory().at(1) - memory().at(0); }});
   return budgets;
 }

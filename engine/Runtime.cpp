@@ -23,6 +23,7 @@
 #include "engine/text/GlyphAtlas.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/time/Pace.h"
 #include "engine/time/Sequence.h"
 #include "engine/time/Tasks.h"
 #include "engine/time/Tweens.h"
@@ -48,6 +49,7 @@ struct Services {
   Preferences preferences;
   std::unique_ptr<Bundle> resources;
   Clock clock;
+  Pace pace;
   Input input;
   Window window;
   std::unique_ptr<Renderer> renderer;
@@ -100,6 +102,7 @@ Services* services = nullptr;
 
 Runtime& runtime() { return *current; }
 Clock& clock() { return services->clock; }
+Pace& pace() { return services->pace; }
 Input& input() { return services->input; }
 Window& window() { return services->window; }
 Renderer& renderer() {
@@ -180,13 +183,21 @@ void Runtime::run() {
   for (long left = setup_.frames; !quit_; quit_ = quit_ || --left == 0) {
     window().poll();
     if (setup_.isCalled && setup_.isCalled()) comeForward();
+    if (input().stirred()) pace().stir(clock().realNow());
     const Time::time_point begin = Time::now();
     frame(Seconds(begin - last).count());
     last = begin;
-    if (paused_)
+    if (paused_) {
       window().rest(0.1);
-    else  // a display that waits for its own picture has taken this time already
-      std::this_thread::sleep_until(begin + Seconds(0.95 / window().rate()));
+      continue;
+    }
+    const double display = window().rate(), rate = pace().rate(clock().realNow(), display);
+    // A display that waits for its own picture has taken this time already.
+    const auto next = begin + Seconds(0.95 / rate);
+    if (rate < display)
+      window().rest(Seconds(next - Time::now()).count());  // until somebody touches it
+    else
+      std::this_thread::sleep_until(next);
   }
 }
 

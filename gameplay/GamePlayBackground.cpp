@@ -3,7 +3,6 @@
 #include "core/GameUIController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
-#include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
@@ -52,9 +51,10 @@ bool isThere(const std::string& reward) {
   return resources().has("template", "Prefabs/GamePlayAnimation/" + reward);
 }
 
+Asset<Template> templateOf(const std::string& name) { return resources().load<Template>(folder + name); }
+
 /// Loads, bit by bit, what a background shows.
-Sequence prepare(std::string name) {
-  const Asset<Template> background = resources().load<Template>(folder + name);
+Sequence prepare(Asset<Template> background) {
   if (!background) co_return;
   Preloading pictures(background->prototype());
   while (!pictures.step()) co_await nextFrame();
@@ -77,8 +77,8 @@ void GamePlayBackground::onActive() {
 }
 
 void GamePlayBackground::onInactive() {
-  for (const Ref<Object>& child : object().children()) remove(child);
-  resources().forget("template", folder + prepared_);
+  for (const Ref<Object>& child : object().children()) destroy(*child);
+  prepared_ = nullptr;
   Main_GamePlay_Background = nullptr;
 }
 
@@ -96,21 +96,20 @@ Ref<Object> GamePlayBackground::show(const std::string& name) {
   return made;
 }
 
-void GamePlayBackground::remove(const Ref<Object>& background) {
-  resources().forget("template", folder + background->name());
-  destroy(*background);
+Sequence GamePlayBackground::prepareFirst() {
+  const Asset<Template> first = templateOf(firstName(nextUsual()));
+  co_await prepare(first);
+  co_await seconds(5);  // and keeps it until it is shown
 }
-
-Sequence GamePlayBackground::prepareFirst() { return prepare(firstName(nextUsual())); }
 
 Sequence GamePlayBackground::prepareNext() {
   if (mode().staysInPlace()) co_return;
   co_await seconds(2);
   const std::string reward = rewardAt(GameplayCount % 12);
   if (!reward.empty() && isThere(reward))
-    prepared_ = "Background-GoodJob";
+    prepared_ = templateOf("Background-GoodJob");
   else
-    prepared_ = numbered(groundOr(nextUsual()));
+    prepared_ = templateOf(numbered(groundOr(nextUsual())));
   co_await prepare(prepared_);
 }
 
@@ -173,7 +172,7 @@ Sequence GamePlayBackground::MoveGamePlayBackground() {
   once(*this, "SoundChangeEventFire", time * 0.5);
   co_await seconds(time + 0.5);
 
-  remove(Main_GamePlay_Background);
+  destroy(*Main_GamePlay_Background);
   Main_GamePlay_Background = coming;
   start(prepareNext());
   co_await nextFrame();

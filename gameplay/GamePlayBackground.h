@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/object/Template.h"
 
 /// What lies behind a round, and the way from one round to the next: background and board leave to the left
 /// while the next ones come from the right. Every few rounds a reward takes the place of a round.
@@ -17,7 +18,7 @@ class GamePlayBackground : public Component {
   Sequence MoveGamePlayBackground();
   /// Chooses what comes next: true for a round.
   bool isNextStartGamePlay();
-  /// Loads, bit by bit, what the first background of the chosen mode shows.
+  /// Loads, bit by bit, what the first background of the chosen mode shows, while the book is closed.
   static Sequence prepareFirst();
   void ResetRectTransform(Object& thisObject);
   void SoundChangeEventFire();
@@ -32,10 +33,7 @@ class GamePlayBackground : public Component {
   Ref<Object> nextBackground(bool isRound);
   /// While the child plays, so that no frame of the change stalls.
   Sequence prepareNext();
-  /// Its pictures are large: they stay no longer than they are seen.
-  void remove(const Ref<Object>& background);
-
-  std::string prepared_;
+  Asset<engine::Template> prepared_;
 };
 
 /// On a background: what hangs there only in some modes.

@@ -1,6 +1,7 @@
 // Canvases: how they fill the screen, what lies over what, and what a touch hits.
 #include "tests/Fixture.h"
 
+#include "engine/object/Random.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -66,6 +67,38 @@ TEST_F(CanvasTest, TheReferenceFitsTheView) {
     EXPECT_NEAR(corner.x, -one.size.x / 2, .1f);
     EXPECT_NEAR(corner.y, -one.size.y / 2, .1f);
   }
+}
+
+TEST_F(CanvasTest, WhatALargePictureHidesIsLeftOutWithoutATrace) {
+  Random chance(4);
+  Object& ground = box("ground", *canvas, {20, 10}, {900, 500});
+  ground.add<Mask>();
+  for (int i = 0; i < 80; ++i) {
+    const auto number = [&](int most) { return static_cast<float>(chance.whole(-most, most)); };
+    Object& part = box("part", ground, {number(500), number(300)}, {200 + number(150), 150 + number(100)});
+    part.get<Box>()->setColour({chance.real(), chance.real(), chance.real(), chance.coin() ? 1 : .5f});
+    part.placement().setRotation(chance.coin() ? 0 : number(90));
+  }
+  Image& board = Object::make("board", &ground)->add<Image>();
+  board.placement().setSizeDelta({801, 301.5f});
+  const auto drawn = [&](float alpha) {
+    board.setAlpha(alpha);
+    return canvases().capture();
+  };
+  // Not quite opaque, it looks the same but hides nothing.
+  const PixelImage all = drawn(.9999f), seen = drawn(1);
+  long different = 0;
+  for (std::size_t i = 0; i < all.pixels.size(); ++i) different += all.pixels[i] != seen.pixels[i];
+  EXPECT_LT(different, 10) << "turned edges may run one pixel further";
+
+  for (const Ref<Object>& part : ground.children()) {
+    if (part != &board.object()) part->placement().setSizeDelta({50, 50});
+    part->placement().setAnchoredPosition({});
+  }
+  ground.get<Box>()->setEnabled(false);
+  canvases().layOut();
+  EXPECT_EQ(CanvasDrawer().mesh({1, 0, 0, -1, 568, 320}, {1136, 640}).vertices.size(), 4u)
+      << "only the board";
 }
 
 TEST_F(CanvasTest, WhatATouchHits) {

@@ -6,6 +6,7 @@
 
 #include <cstring>
 #include <iterator>
+#include <map>
 #include <sstream>
 
 #include "tools/play/TemporaryFolder.h"
@@ -94,6 +95,66 @@ TEST(PicturePackerTest, PixelsPlacesAndRims) {
       EXPECT_EQ(page.at(left, middle), wanted.rim ? 0 : wanted.inside);
       EXPECT_EQ(page.at(right, middle), wanted.rim ? 0 : wanted.inside);
     }
+  }
+}
+
+TEST(PicturePackerTest, SaysWhatIsEmptyAndWhatHidesAllBehindIt) {
+  constexpr const char* shapes = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300">
+  <g id="beam"><path d="M250 0L300 0L120 280L0 280Z"/></g>
+  <g id="hill"><path d="M0 300L0 250Q200 -60 400 200L400 300Z"/></g>
+  <g id="board"><rect width="300" height="200" rx="60"/></g>
+  <g id="veil"><rect width="300" height="200" opacity=".5"/></g>
+</svg>)svg";
+  const TemporaryFolder folder;
+  const auto svg = std::make_shared<SvgSheet>("shapes.svg", shapes);
+  Output output(folder.path, "job");
+  std::vector<Drawing> drawings;
+  for (const char* id : {"beam", "hill", "board", "veil"})
+    drawings.push_back({.name = id, .sheet = svg, .id = id});
+  packPictures(output, "page", drawings, {1});
+  const Page page = readPage(Path(folder.path) / "page@1.tex");
+
+  const std::map<std::string, std::pair<double, double>> parts = {
+      // of the whole: the strip at most, the solid part at least
+      {"beam", {.62, .04}},
+      {"hill", {1, .4}},
+      {"board", {1, .7}},
+      {"veil", {1, 0}}};
+  for (const auto& entry : output.entries()) {
+    SCOPED_TRACE(entry.name);
+    const auto& [stripAtMost, solidAtLeast] = parts.at(entry.name);
+    const std::vector<int> place = numbers(entry.details.at(0)), cut = numbers(entry.details.at(2));
+    const bool more = entry.details.size() > 6;
+    const std::vector<int> solid = more ? numbers(entry.details.at(6)) : std::vector<int>(4);
+    const std::vector<int> strip = more ? numbers(entry.details.at(7)) : std::vector<int>();
+    const double all = place[2] * place[3];
+    const auto pixel = [&](int x, int y) {
+      return page.at(place[0] + x - cut[0], place[1] + y - cut[1]) >> 24;
+    };
+    for (int y = solid[1]; y < solid[1] + solid[3]; ++y)
+      for (int x = solid[0]; x < solid[0] + solid[2]; ++x) ASSERT_EQ(pixel(x, y), 255u);
+    EXPECT_GE(solid[2] * solid[3], all * solidAtLeast);
+
+    // In which triangle, if any, the middle of a pixel lies.
+    const auto isInside = [&](double x, double y) {
+      for (std::size_t i = 0; i + 5 < strip.size(); i += 2) {
+        const auto side = [&](std::size_t a, std::size_t b) {
+          return (strip[b] - strip[a]) * (y - strip[a + 1]) - (strip[b + 1] - strip[a + 1]) * (x - strip[a]);
+        };
+        const double one = side(i, i + 2), two = side(i + 2, i + 4), three = side(i + 4, i);
+        if ((one >= 0 && two >= 0 && three >= 0) || (one <= 0 && two <= 0 && three <= 0)) return true;
+      }
+      return strip.empty();
+    };
+    int inside = 0;
+    for (int y = cut[1]; y < cut[1] + place[3]; ++y)
+      for (int x = cut[0]; x < cut[0] + place[2]; ++x) {
+        if (isInside(x + .5, y + .5))
+          ++inside;
+        else
+          ASSERT_EQ(pixel(x, y), 0u) << x << " " << y;
+      }
+    EXPECT_LE(inside, all * stripAtMost);
   }
 }
 

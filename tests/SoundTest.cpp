@@ -144,9 +144,31 @@ TEST_F(Sound, LengthsAreExactToTheSample) {
   }
 }
 
+TEST_F(Sound, MusicIsReadFromItsFileWhileItIsHeard) {
+  const std::string place = folder.path + "/music", tune = toneFile(1.3);
+  writeAssets(place, {{"sound", "tune", tune}});
+  auto bundle = std::make_unique<Bundle>("music", place);
+  const auto music = std::make_shared<const AudioClip>("tune", bundle->open("0.txt"));
+  bundle = nullptr;  // the file stays open
+
+  std::vector<std::int16_t> fromDisk(50000), fromMemory(50000);
+  fromDisk.resize(decode(music)->read(fromDisk));
+  fromMemory.resize(decode(tone(1.3).shared())->read(fromMemory));
+  EXPECT_EQ(fromDisk, fromMemory);
+  EXPECT_EQ(music->length(), 1.3);
+
+  mixer().listen();
+  source.setClip(music);
+  source.setLoop(true);
+  source.play();
+  const float full = levels(.2, .1)[1];
+  EXPECT_GT(full, .2f);
+  for (float level : levels(4, .1)) EXPECT_NEAR(level, full, full * .03f) << "a loop without gaps";
+}
+
 TEST_F(Sound, BrokenFilesAreMissingOrSilent) {
   const Bytes good = toneBytes(.3);
-  EXPECT_THROW(AudioClip("empty", {}), DataError);
+  EXPECT_THROW(AudioClip("empty", Bytes()), DataError);
   EXPECT_THROW(AudioClip("other", Bytes(1000, std::byte('x'))), DataError);
   EXPECT_THROW(AudioClip("cut", Bytes(good.begin(), good.begin() + 40)), DataError);
   Random chance(1);

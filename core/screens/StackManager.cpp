@@ -25,11 +25,10 @@ constexpr int last = std::numeric_limits<int>::max();
 /// The last part of a path.
 std::string lastOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
-const Template& templateAt(const std::string& path) {
-  // Templates stay loaded once they have been asked for.
-  const Asset<Template> found = resources().load<Template>(path);
+Asset<Template> templateAt(const std::string& path) {
+  Asset<Template> found = resources().load<Template>(path);
   if (!found) throw DataError("there is no template \"" + path + "\"");
-  return *found;
+  return found;
 }
 
 ScreenManners::Back mannersOf(const Object& screen) {
@@ -143,11 +142,11 @@ Ref<Object> StackManager::openOnBoarding() {
 
 Ref<Object> StackManager::openTemplate(const std::string& name, bool normalCanvas) {
   log::error("SpawnUIScreen: ", name);
-  const Template& pattern = templateAt("Prefabs/UIScreens/" + name);
+  const Asset<Template> pattern = templateAt("Prefabs/UIScreens/" + name);
   const Ref<GameUIController> ui = GameUIController::Instance();
   Object& canvas = (normalCanvas ? ui->NormalCanvas : ui->UICanvas)->object();
   // Its first steps run before it stands on the canvas: who looks for one then has to look again later.
-  const Ref<Object> screen = pattern.make();
+  const Ref<Object> screen = pattern->make();
   screen->setName(name);
   screen->setParent(&canvas);
   ExtentionMenthods::ResetRectTransform(*screen);
@@ -175,9 +174,9 @@ Ref<Object> StackManager::SpawnPrefabFromResources(const std::string& path, bool
                                                    const Ref<Object>& localTransform, bool SpawnIfDuplicate) {
   if (!SpawnIfDuplicate && world().find(lastOf(path))) return nullptr;
   log::trace("SpawnPrefabFromResources: ", path);
-  const Template& prefab = templateAt(path);
-  const Ref<Object> made = prefab.make();
-  made->setName(prefab.prototype().name());
+  const Asset<Template> prefab = templateAt(path);
+  const Ref<Object> made = prefab->make();
+  made->setName(prefab->prototype().name());
   if (!setUIParent) return made;
   made->setParent(&*localTransform);
   ExtentionMenthods::ResetRectTransform(*made);
@@ -185,8 +184,7 @@ Ref<Object> StackManager::SpawnPrefabFromResources(const std::string& path, bool
   return made;
 }
 
-// Pictures, sounds and templates that nobody uses are let go of by themselves.
-void StackManager::ReleaseAllMemeory() {}
+void StackManager::ReleaseAllMemeory() { releaseUnused(); }
 
 // Going back
 
@@ -244,6 +242,8 @@ void StackManager::MainScreenEnable() {
   const Ref<Object> left = leaving_ ? std::exchange(leaving_, nullptr) : PeekScreen();
   if (!left) return;
   left->setActive(false);
+  // What stood on it is gone after this frame.
+  delayedCalls().once(0, bind([this] { ReleaseAllMemeory(); }));
   if (left != PeekScreen()) return leaveBelow(left);
   PopScreeen();
   dropGoneScreens();

@@ -88,7 +88,7 @@ class AnimatorData {
 template <>
 struct AssetLoader<AnimatorData> {
   static constexpr std::string_view kind = "animator";
-  static constexpr bool keep = true;
+  static constexpr Kept kept = Kept::ForGood;
   static std::shared_ptr<const AnimatorData> load(const Bundle& bundle, const AssetEntry& entry);
 };
 

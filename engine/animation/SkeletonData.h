@@ -118,7 +118,7 @@ std::shared_ptr<SkeletonData> readSkeleton(const Bytes& file);
 template <>
 struct AssetLoader<SkeletonData> {
   static constexpr std::string_view kind = "skeleton";
-  static constexpr bool keep = false;
+  static constexpr Kept kept = Kept::WhileUsed;
   static std::shared_ptr<const SkeletonData> load(const Bundle& bundle, const AssetEntry& entry);
 };
 

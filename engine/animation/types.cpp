@@ -3,6 +3,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/time/AuthoredTweens.h"
+#include "engine/time/Pace.h"
 #include "engine/ui/GraphicType.h"
 
 namespace engine {
@@ -42,6 +43,7 @@ void addTweens(Types& types) {
       {{"Restart", Loop::Restart}, {"ThereAndBack", Loop::ThereAndBack}, {"AddingUp", Loop::AddingUp}});
   addAuthoredTween<Vec2>(types, "PointTween");
   addAuthoredTween<float>(types, "NumberTween");
+  types.add<FullSpeed>("FullSpeed");
   types.add<AuthoredTweens>("AuthoredTweens")
       .field("atOnce", &AuthoredTweens::atOnce)
       .items("move", &AuthoredTweens::moves)

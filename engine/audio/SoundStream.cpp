@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 
 #include "engine/object/Log.h"
 
@@ -12,7 +11,7 @@ namespace engine {
 
 namespace {
 
-/// Decodes a clip's file from memory. It is opened on first need, on the mixer's thread.
+/// Decodes a clip's file. It is opened on first need, on the mixer's thread.
 class ClipStream : public SoundStream {
  public:
   explicit ClipStream(std::shared_ptr<const AudioClip> clip)
@@ -39,8 +38,8 @@ class ClipStream : public SoundStream {
 
  private:
   void open() {
-    static constexpr ov_callbacks memory{read, seek, nullptr, tell};
-    open_ = ov_open_callbacks(this, &decoder_, nullptr, 0, memory) == 0;
+    static constexpr ov_callbacks file{read, seek, nullptr, tell};
+    open_ = ov_open_callbacks(this, &decoder_, nullptr, 0, file) == 0;
     if (open_ && ov_info(&decoder_, 0)->channels == channels()) return;
     log::error("the sound \"", clip_->name(), "\" is broken");
     if (std::exchange(open_, false)) ov_clear(&decoder_);
@@ -48,14 +47,13 @@ class ClipStream : public SoundStream {
 
   static std::size_t read(void* to, std::size_t size, std::size_t count, void* stream) {
     ClipStream& self = *static_cast<ClipStream*>(stream);
-    count = std::min(count, (self.clip_->file().size() - self.place_) / size);
-    if (count > 0) std::memcpy(to, self.clip_->file().data() + self.place_, count * size);
-    self.place_ += count * size;
-    return count;
+    const std::size_t got = self.clip_->read(self.place_, {static_cast<std::byte*>(to), count * size});
+    self.place_ += got;
+    return got / size;
   }
   static int seek(void* stream, ogg_int64_t offset, int from) {
     ClipStream& self = *static_cast<ClipStream*>(stream);
-    const auto size = static_cast<ogg_int64_t>(self.clip_->file().size());
+    const auto size = static_cast<ogg_int64_t>(self.clip_->fileSize());
     const auto start = from == SEEK_SET ? 0 : from == SEEK_END ? size : static_cast<ogg_int64_t>(self.place_);
     if (start + offset < 0 || start + offset > size) return -1;
     self.place_ = static_cast<std::size_t>(start + offset);

@@ -2,6 +2,9 @@
 
 #include <physfs.h>
 
+#include <algorithm>
+#include <set>
+
 #include "engine/object/Log.h"
 
 namespace engine {
@@ -21,50 +24,68 @@ void startPhysfs() {
 
 std::string textOf(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
-/// PhysicsFS mounts a folder only once, however many ask for it.
-struct Mount {
-  std::string point;
-  int users = 0;
-};
-std::map<std::string, Mount>& mounts() {
-  // Never destroyed: a bundle that the game keeps for good goes after everything else.
-  static auto& all = *new std::map<std::string, Mount>;
+/// Never destroyed: a bundle that the game keeps for good goes after everything else.
+std::set<const Bundle*>& bundles() {
+  static auto& all = *new std::set<const Bundle*>;
   return all;
-}
-
-void unmount(const std::string& folder) {
-  if (--mounts()[folder].users > 0) return;
-  PHYSFS_unmount(folder.c_str());
-  mounts().erase(folder);
 }
 
 }  // namespace
 
-Bundle::Bundle(std::string name, const std::string& folder) : name_(std::move(name)), folder_(folder) {
-  static int made = 0;
-  startPhysfs();
-  Mount& mount = mounts()[folder];
-  if (mount.users == 0) {
-    mount.point = "bundle" + std::to_string(++made);
-    if (!PHYSFS_mount(folder.c_str(), mount.point.c_str(), 1)) {
-      mounts().erase(folder);
-      throw DataError("no bundle " + name_ + ": " + failure());
+/// A folder or archive that is open. PhysicsFS mounts each only once, however many ask for it.
+struct Bundle::Mount {
+  explicit Mount(std::string itsFolder) : folder(std::move(itsFolder)) {
+    const std::lock_guard lock(mutex());
+    Users& known = users()[folder];
+    if (known.count == 0) {
+      static int made = 0;
+      known.point = "bundle" + std::to_string(++made);
+      if (!PHYSFS_mount(folder.c_str(), known.point.c_str(), 1)) {
+        users().erase(folder);
+        throw DataError(failure());
+      }
     }
+    ++known.count;
+    point = known.point;
   }
-  ++mount.users;
-  mountPoint_ = mount.point;
+  ~Mount() {
+    const std::lock_guard lock(mutex());
+    if (--users()[folder].count > 0) return;
+    PHYSFS_unmount(folder.c_str());
+    users().erase(folder);
+  }
+  Mount(const Mount&) = delete;
+
+  std::string folder, point;
+
+ private:
+  struct Users {
+    std::string point;
+    int count = 0;
+  };
+  // A file may be closed, and its folder with it, on another thread.
+  static std::mutex& mutex() {
+    static auto& one = *new std::mutex;
+    return one;
+  }
+  static std::map<std::string, Users>& users() {
+    static auto& all = *new std::map<std::string, Users>;
+    return all;
+  }
+};
+
+Bundle::Bundle(std::string name, const std::string& folder) : name_(std::move(name)) {
+  startPhysfs();
   try {
-    readIndex();
-  } catch (...) {
-    unmount(folder_);
-    throw;
+    mount_ = std::make_shared<Mount>(folder);
+  } catch (const DataError& reason) {
+    throw DataError("no bundle " + name_ + ": " + reason.what());
   }
+  readIndex();
+  bundles().insert(this);
 }
 
-Bundle::~Bundle() {
-  kept_.clear();
-  unmount(folder_);
-}
+Bundle::~Bundle() { bundles().erase(this); }
 
 void Bundle::readIndex() {
   const std::string index = textOf(read("index.tsv"));
@@ -108,36 +129,73 @@ std::vector<const AssetEntry*> Bundle::entries() const {
   return list;
 }
 
+BundleFile::BundleFile(std::shared_ptr<const void> folder, const std::string& path)
+    : folder_(std::move(folder)), file_(PHYSFS_openRead(path.c_str())) {
+  if (!file_) throw DataError(failure());
+  size_ = static_cast<std::size_t>(std::max<PHYSFS_sint64>(PHYSFS_fileLength(file_), 0));
+}
+
+BundleFile::~BundleFile() { PHYSFS_close(file_); }
+
+std::size_t BundleFile::read(std::size_t place, std::span<std::byte> to) const {
+  const std::lock_guard lock(mutex_);
+  if (place >= size_ || !PHYSFS_seek(file_, place)) return 0;
+  return static_cast<std::size_t>(std::max<PHYSFS_sint64>(PHYSFS_readBytes(file_, to.data(), to.size()), 0));
+}
+
+std::shared_ptr<const BundleFile> Bundle::open(const std::string& file) const {
+  try {
+    return std::shared_ptr<const BundleFile>(new BundleFile(mount_, mount_->point + "/" + file));
+  } catch (const DataError& reason) {
+    throw DataError(name_ + " can't read " + file + ": " + reason.what());
+  }
+}
+
 Bytes Bundle::read(const std::string& file) const {
-  const std::string path = mountPoint_ + "/" + file;
-  const std::unique_ptr<PHYSFS_File, int (*)(PHYSFS_File*)> open(PHYSFS_openRead(path.c_str()), PHYSFS_close);
-  if (!open) throw DataError(name_ + " can't read " + file + ": " + failure());
-  const PHYSFS_sint64 length = PHYSFS_fileLength(open.get());
-  Bytes bytes(length > 0 ? static_cast<std::size_t>(length) : 0);
-  if (PHYSFS_readBytes(open.get(), bytes.data(), bytes.size()) != length)
+  const std::shared_ptr<const BundleFile> opened = open(file);
+  Bytes bytes(opened->size());
+  if (opened->read(0, bytes) != bytes.size())
     throw DataError(name_ + " can't read all of " + file + ": " + failure());
   return bytes;
 }
 
 std::shared_ptr<const void> Bundle::loadWith(
-    std::string_view kind, std::string_view name, bool keep,
+    std::string_view kind, std::string_view name, Kept kept,
     const std::function<std::shared_ptr<const void>(const AssetEntry&)>& load) const {
   const std::string id = key(kind, name);
-  if (const auto kept = kept_.find(id); kept != kept_.end()) return kept->second;
+  if (const auto known = kept_.find(id); known != kept_.end()) return known->second.asset;
   if (const auto used = used_.find(id); used != used_.end())
     if (auto live = used->second.lock()) return live;
   const AssetEntry* found = entry(kind, name);
   if (!found) return nullptr;
   std::shared_ptr<const void> loaded;
   log::guarded(id.c_str(), [&] { loaded = load(*found); });
-  if (keep)
-    kept_[id] = loaded;  // what is broken stays missing, and is logged once
+  if (kept != Kept::WhileUsed)
+    kept_[id] = {loaded, kept};  // what is broken stays missing, and is logged once
   else if (loaded)
     used_[id] = loaded;
   return loaded;
 }
 
-void Bundle::forget(std::string_view kind, std::string_view name) const { kept_.erase(key(kind, name)); }
+bool Bundle::release() const {
+  std::erase_if(used_, [](const auto& one) { return one.second.expired(); });
+  std::vector<std::shared_ptr<const void>> unused;
+  std::erase_if(kept_, [&unused](const auto& one) {
+    const Loaded& loaded = one.second;
+    const bool isUnused = loaded.kept == Kept::UntilReleased && loaded.asset.use_count() == 1;
+    if (isUnused) unused.push_back(loaded.asset);
+    return isUnused;
+  });
+  return !unused.empty();
+}
+
+void releaseUnused() {
+  // What one held may be free now, in another bundle too.
+  for (bool more = true; more;) {
+    more = false;
+    for (const Bundle* bundle : bundles()) more = bundle->release() || more;
+  }
+}
 
 std::shared_ptr<const TextAsset> AssetLoader<TextAsset>::load(const Bundle& bundle, const AssetEntry& entry) {
   return std::make_shared<TextAsset>(TextAsset{textOf(bundle.read(entry.file))});

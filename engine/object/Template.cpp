@@ -20,7 +20,7 @@ struct StyleSheet {
 template <>
 struct AssetLoader<StyleSheet> {
   static constexpr std::string_view kind = "styles";
-  static constexpr bool keep = true;
+  static constexpr Kept kept = Kept::ForGood;
   static std::shared_ptr<const StyleSheet> load(const Bundle& bundle, const AssetEntry& entry) {
     auto sheet = std::make_shared<StyleSheet>();
     sheet->source = std::make_unique<XmlFile>(bundle, entry.file);

@@ -47,7 +47,7 @@ class Template {
 template <>
 struct AssetLoader<Template> {
   static constexpr std::string_view kind = "template";
-  static constexpr bool keep = true;
+  static constexpr Kept kept = Kept::UntilReleased;
   static std::shared_ptr<const Template> load(const Bundle& bundle, const AssetEntry& entry);
 };
 
@@ -79,7 +79,7 @@ template <class T>
 requires std::is_base_of_v<Record, T>
 struct AssetLoader<T> {
   static constexpr std::string_view kind = "record";
-  static constexpr bool keep = true;
+  static constexpr Kept kept = Kept::UntilReleased;
   static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);
 };
 template <class T>

@@ -419,6 +419,8 @@ void World::changeScene() {
   }
   clear(scene_);
   next->make()->setName(name);
+  next = nullptr;
+  releaseUnused();
 }
 
 void World::shutDown() {

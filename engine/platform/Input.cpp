@@ -1,11 +1,13 @@
 #include "engine/platform/Input.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
 void Input::pointer(PointerChange change) {
   using What = PointerChange::What;
+  stirred_ = true;
   const bool ends = change.what == What::Up || change.what == What::Lost;
   if (change.id == mouse) {
     mousePosition_ = change.position;
@@ -29,6 +31,7 @@ void Input::pointer(PointerChange change) {
 
 void Input::key(Key key, bool down, bool repeated) {
   const int k = static_cast<int>(key);
+  stirred_ = true;
   if (down) (repeated ? repeated_ : went_)[k] = true;
   held_[k] = down;
 }
@@ -57,6 +60,11 @@ bool Input::held(Key key) const { return !keysTaken_ && held_[static_cast<int>(k
 
 bool Input::anyWentDown() const {
   return pressed() || (!keysTaken_ && std::find(std::begin(went_), std::end(went_), true) != std::end(went_));
+}
+
+bool Input::stirred() {
+  return std::exchange(stirred_, false) || mouseHeld_ || !touches_.empty() ||
+         std::find(std::begin(held_), std::end(held_), true) != std::end(held_);
 }
 
 bool Input::anyHeld() const {

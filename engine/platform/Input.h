@@ -67,7 +67,10 @@ class Input {
   // Filled by the window or a test
   void pointer(PointerChange change);
   void key(Key key, bool down, bool repeated = false);
-  void text(std::string utf8) { typed_ += utf8; }
+  void text(std::string utf8) {
+    typed_ += utf8;
+    stirred_ = true;
+  }
   /// Whatever is held is held no longer: the app is paused or lost the focus. Pointers end as "Lost", at
   /// their last place.
   void loseAll();
@@ -91,6 +94,8 @@ class Input {
   /// Any key or pointer.
   bool anyWentDown() const;
   bool anyHeld() const;
+  /// Something is held, or has been touched, pressed or moved since this was last asked.
+  bool stirred();
   const std::string& typed() const { return typed_; }
   /// While an input field takes the keys, no other query sees them.
   void setKeysTaken(bool taken) { keysTaken_ = taken; }
@@ -105,7 +110,7 @@ class Input {
   std::string typed_;
   bool held_[static_cast<int>(Key::Count)] = {}, went_[static_cast<int>(Key::Count)] = {},
        repeated_[static_cast<int>(Key::Count)] = {};
-  bool mouseHeld_ = false, keysTaken_ = false;
+  bool mouseHeld_ = false, keysTaken_ = false, stirred_ = false;
   Vec2 mousePosition_;
 };
 

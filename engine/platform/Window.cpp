@@ -150,7 +150,9 @@ void Window::poll() {
   while (SDL_PollEvent(&event)) handle(event);
 }
 
-void Window::rest(double seconds) { SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)); }
+void Window::rest(double seconds) {
+  SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(seconds, 0.) * 1000));
+}
 
 namespace {
 

@@ -20,6 +20,7 @@ void Mesh::clear() {
   indices.clear();
   runs.clear();
   kept_.clear();
+  solid_ = {};
   keepsColours_ = pieceEnded_ = false;
 }
 

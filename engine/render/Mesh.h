@@ -55,6 +55,9 @@ class Mesh {
   void triangles(std::initializer_list<int> numbers);
   /// Adds all triangles of another mesh: moved to their place and multiplied by a colour.
   void append(const Mesh& other, const Affine& place = {}, Colour tint = {});
+  /// An upright rectangle that hides what lies below the mesh; without a size when none is known.
+  Rect solid() const { return solid_; }
+  void setSolid(Rect part) { solid_ = part; }
   /// What is added next is a piece by itself for `gather`.
   void endPiece() { pieceEnded_ = true; }
   /// Brings pieces of one texture together, as far as each stays over what it covers: few long runs are drawn
@@ -64,6 +67,7 @@ class Mesh {
  private:
   Run& runOf(const Texture* texture);
   bool keepsColours_ = false, pieceEnded_ = false;
+  Rect solid_;
   std::vector<std::shared_ptr<const void>> kept_;
 };
 

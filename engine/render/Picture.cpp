@@ -88,7 +88,7 @@ PixelImage Picture::pixels(float perUnit) const {
 }
 
 std::shared_ptr<const Picture> AssetLoader<Picture>::load(const Bundle& bundle, const AssetEntry& entry) {
-  if (entry.details.size() != 6) throw DataError("not the line of a picture");
+  if (entry.details.size() != 6 && entry.details.size() != 8) throw DataError("not the line of a picture");
   const auto numbers = [&](std::size_t i, std::size_t count) {
     return data::numbers(entry.details[i], count);
   };
@@ -111,6 +111,14 @@ std::shared_ptr<const Picture> AssetLoader<Picture>::load(const Bundle& bundle, 
   picture->source_ = {place[0] / page[0], place[1] / page[1], place[2] / page[0], place[3] / page[1]};
   picture->texture_ = AtlasPage::of(bundle, entry.file, static_cast<int>(page[0]), static_cast<int>(page[1]),
                                     std::move(densities));
+  if (entry.details.size() == 8) {
+    const auto solid = numbers(6, 4);
+    picture->solid_ = {solid[0], size[1] - solid[1] - solid[3], solid[2], solid[3]};
+    const std::vector<std::string_view> corners = data::split(entry.details[7], ' ');
+    for (std::size_t i = 0; i + 1 < corners.size(); i += 2)
+      picture->strip_.push_back({static_cast<float>(data::number(corners[i])),
+                                 size[1] - static_cast<float>(data::number(corners[i + 1]))});
+  }
   return picture;
 }
 

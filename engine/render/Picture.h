@@ -30,6 +30,11 @@ class Picture {
   /// The part of the whole that the builder kept, in layout units, y up. A transparent rim of one unit, which
   /// keeps its edges smooth when it is turned, may lie outside the whole.
   Rect drawn() const { return drawn_; }
+  /// A part that nothing shines through, in layout units, y up; without a size when there is none.
+  Rect solid() const { return solid_; }
+  /// Corners of a strip of triangles that hold all there is to see, where that is much less than the drawn
+  /// part; else none.
+  const std::vector<Vec2>& strip() const { return strip_; }
   /// The whole picture as plain pixels, so many to a unit: for the mouse pointer, or to be shared as a file.
   PixelImage pixels(float perUnit = 1) const;
 
@@ -39,7 +44,8 @@ class Picture {
   std::string name_;
   Vec2 size_;
   Edges slice_;
-  Rect drawn_, source_;
+  Rect drawn_, source_, solid_;
+  std::vector<Vec2> strip_;
   std::shared_ptr<const Texture> texture_;
   mutable std::shared_ptr<const Texture> grey_, white_;
 };
@@ -47,7 +53,7 @@ class Picture {
 template <>
 struct AssetLoader<Picture> {
   static constexpr std::string_view kind = "picture";
-  static constexpr bool keep = false;
+  static constexpr Kept kept = Kept::WhileUsed;
   static std::shared_ptr<const Picture> load(const Bundle& bundle, const AssetEntry& entry);
 };
 

@@ -57,7 +57,7 @@ class Font {
 template <>
 struct AssetLoader<Font> {
   static constexpr std::string_view kind = "font";
-  static constexpr bool keep = true;
+  static constexpr Kept kept = Kept::ForGood;
   static std::shared_ptr<const Font> load(const Bundle& bundle, const AssetEntry& entry);
 };
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/object/World.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
@@ -95,7 +96,7 @@ void CanvasDrawer::collect(const Object& object, Context context) {
                             {}});
   for (const auto& component : object.componentList())
     if (partOf(*component) == Part::Mask && component->active()) {
-      masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, {}});
+      masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, {}, {}});
       context.mask = static_cast<int>(masks_.size()) - 1;
     }
   for (const auto& child : object.childList()) collect(*child, context);
@@ -139,6 +140,7 @@ const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
   for (Item& item : items_)
     if (refresh(item)) changed = true;
   if (!changed) return mesh_;
+  findCovers();
   mesh_.clear();
   for (const Item& item : items_) {
     place(item);
@@ -160,6 +162,16 @@ namespace {
 /// Squashed to nothing: not even the thinnest line is left.
 bool isNothing(const Affine& place) { return std::abs(place.determinant()) < 1e-6f; }
 
+bool isTurned(const Affine& place) { return std::abs(place.b) > 1e-5f || std::abs(place.c) > 1e-5f; }
+
+/// The smallest upright rectangle around a placed one.
+Rect around(const Affine& place, Rect rect) {
+  const Vec2 middle = place.apply(rect.center());
+  const float width = std::abs(place.a) * rect.width + std::abs(place.c) * rect.height;
+  const float height = std::abs(place.b) * rect.width + std::abs(place.d) * rect.height;
+  return {middle.x - width / 2, middle.y - height / 2, width, height};
+}
+
 }  // namespace
 
 bool CanvasDrawer::refreshMasks(bool all) {
@@ -175,6 +187,7 @@ bool CanvasDrawer::refreshMasks(bool all) {
     const Vec2 corners[] = {place.apply(rect.min()), place.apply({rect.x, rect.top()}),
                             place.apply({rect.right(), rect.top()}), place.apply({rect.right(), rect.y})};
     const Vec2 middle = place.apply(rect.center());
+    cut.upright = isTurned(place) ? std::nullopt : std::optional(around(place, rect));
     if (isNothing(place) || rect.width * rect.height == 0) {
       cut.edges.fill({0, 0, -1});
       continue;
@@ -217,7 +230,7 @@ void straighten(float& scale, float& shift, float low, float high) {
 
 Affine CanvasDrawer::crisp(const Graphic& graphic, Affine place) {
   const Graphic::Crisp what = graphic.crisp();
-  if (what == Graphic::Crisp::Nothing || std::abs(place.b) > 1e-5f || std::abs(place.c) > 1e-5f) return place;
+  if (what == Graphic::Crisp::Nothing || isTurned(place)) return place;
   const Rect rect = graphic.placement().rect();
   if (what == Graphic::Crisp::Pivot) {
     place.tx = std::round(place.tx);
@@ -251,33 +264,35 @@ bool CanvasDrawer::redraw(Graphic& graphic) {
   return true;
 }
 
-/// Much of a long strip or a garden lies beyond the edges.
-bool CanvasDrawer::isInSight(const Graphic::Drawn& drawn, const Affine& place) const {
-  const Vec2 middle = place.apply((drawn.low + drawn.high) * .5f), half = (drawn.high - drawn.low) * .5f;
-  const float width = std::abs(place.a) * half.x + std::abs(place.c) * half.y;
-  const float height = std::abs(place.b) * half.x + std::abs(place.d) * half.y;
-  return middle.x + width > 0 && middle.y + height > 0 && middle.x - width < targetSize_.x &&
-         middle.y - height < targetSize_.y;
+Affine CanvasDrawer::placeOf(const Graphic& graphic) const {
+  const Affine place = toTarget_ * graphic.placement().toScreen();
+  return graphic.drawn_.moving || isNothing(place) ? place : crisp(graphic, place);
 }
 
 void CanvasDrawer::place(const Item& item) {
   const Graphic& graphic = *item.graphic;
   const Graphic::Drawn& drawn = graphic.drawn_;
   if (item.colour.a <= 0 || drawn.mesh.empty()) return;
-  Affine place = toTarget_ * graphic.placement().toScreen();
-  if (isNothing(place) || !isInSight(drawn, place)) return;
-  if (!drawn.moving) place = crisp(graphic, place);
-  if (item.mask < 0 || !graphic.clipped()) {
+  const Affine place = placeOf(graphic);
+  const Rect box =
+      around(place, {drawn.low.x, drawn.low.y, drawn.high.x - drawn.low.x, drawn.high.y - drawn.low.y});
+  // Much of a long strip or a garden lies beyond the edges.
+  const bool isInSight = box.right() > 0 && box.top() > 0 && box.x < targetSize_.x && box.y < targetSize_.y;
+  if (isNothing(place) || !isInSight || findHidden(item, box)) return;
+  const bool isMasked = item.mask >= 0 && graphic.clipped();
+  if (!isMasked && hidden_.empty()) {
     mesh_.append(drawn.mesh, place, item.colour);
     return;
   }
   placed_.clear();
   placed_.append(drawn.mesh, place, item.colour);
-  cutAway(item);
+  if (isMasked) cutByMasks(item);
+  cutHidden();
+  mesh_.append(placed_);
 }
 
-/// Adds what the masks leave of the graphic that has just been placed.
-void CanvasDrawer::cutAway(const Item& item) {
+/// Leaves of the graphic that has just been placed what the masks do.
+void CanvasDrawer::cutByMasks(const Item& item) {
   lines_.clear();
   for (int i = item.mask; i >= 0; i = masks_[static_cast<std::size_t>(i)].above)
     for (const HalfPlane& edge : masks_[static_cast<std::size_t>(i)].edges) {
@@ -285,13 +300,90 @@ void CanvasDrawer::cutAway(const Item& item) {
       bool inside = true, outside = true;
       for (const Vertex& vertex : placed_.vertices)
         (edge.distance(vertex.position) >= 0 ? outside : inside) = false;
-      if (outside) return;
+      if (outside) return placed_.clear();
       if (!inside) lines_.push_back(edge);
     }
-  if (lines_.empty())
-    mesh_.append(placed_);
-  else
-    addClipped(placed_, lines_, mesh_);
+  if (lines_.empty()) return;
+  left_.clear();
+  addClipped(placed_, lines_, left_);
+  std::swap(placed_, left_);
+}
+
+// What is hidden
+
+namespace {
+
+float areaOf(Rect rect) { return rect.width * rect.height; }
+
+bool liesIn(Rect inner, Rect outer) {
+  return inner.x >= outer.x && inner.y >= outer.y && inner.right() <= outer.right() &&
+         inner.top() <= outer.top();
+}
+
+}  // namespace
+
+/// The few largest: smaller ones cost more than they save.
+void CanvasDrawer::findCovers() {
+  constexpr std::size_t most = 5;
+  const float least = areaOf({0, 0, targetSize_.x, targetSize_.y}) / 25;
+  covers_.clear();
+  for (const Item& item : items_)
+    if (const Rect part = coveredBy(item); areaOf(part) >= least) covers_.push_back({&item, part});
+  const auto larger = [](const Cover& a, const Cover& b) { return areaOf(a.part) > areaOf(b.part); };
+  std::sort(covers_.begin(), covers_.end(), larger);
+  covers_.resize(std::min(covers_.size(), most));
+}
+
+/// The part of the target in which nothing shines through the item.
+Rect CanvasDrawer::coveredBy(const Item& item) const {
+  const Graphic& graphic = *item.graphic;
+  const Rect solid = graphic.drawn_.mesh.solid();
+  if (item.colour.a < 1 || areaOf(solid) <= 0) return {};
+  const Affine place = placeOf(graphic);
+  if (isTurned(place)) return {};
+  Rect part = common(around(place, solid), {0, 0, targetSize_.x, targetSize_.y});
+  for (int i = graphic.clipped() ? item.mask : -1; i >= 0; i = masks_[static_cast<std::size_t>(i)].above) {
+    const std::optional<Rect>& cut = masks_[static_cast<std::size_t>(i)].upright;
+    if (!cut) return {};
+    part = common(part, *cut);
+  }
+  const Vec2 low{std::ceil(part.x), std::ceil(part.y)};
+  return {low.x, low.y, std::max(0.f, std::floor(part.right()) - low.x),
+          std::max(0.f, std::floor(part.top()) - low.y)};
+}
+
+/// Notes which parts of the item are worth leaving out; true when that is all of it.
+bool CanvasDrawer::findHidden(const Item& item, Rect box) {
+  constexpr std::size_t mostCorners = 100;  // cutting letters takes longer than drawing them
+  const float least = areaOf({0, 0, targetSize_.x, targetSize_.y}) / 50;
+  const Mesh& mesh = item.graphic->drawn_.mesh;
+  hidden_.clear();
+  for (const Cover& cover : covers_) {
+    if (cover.item <= &item) continue;
+    if (liesIn(box, cover.part)) {
+      // Without a wait, since it may come into sight at any moment.
+      for (const Mesh::Run& run : mesh.runs)
+        if (run.texture) run.texture->load();
+      return true;
+    }
+    if (mesh.vertices.size() <= mostCorners && areaOf(common(box, cover.part)) >= least)
+      hidden_.push_back(cover.part);
+  }
+  return false;
+}
+
+/// Leaves of the graphic that has just been placed what lies around the hidden parts.
+void CanvasDrawer::cutHidden() {
+  const auto keep = [this](std::initializer_list<HalfPlane> lines) { addClipped(placed_, lines, left_); };
+  for (const Rect& part : hidden_) {
+    const HalfPlane above{0, 1, -part.y}, below{0, -1, part.top()};  // the part's lower and upper edge
+    left_.clear();
+    keep({{0, -1, part.y}});
+    keep({{0, 1, -part.top()}});
+    keep({{-1, 0, part.x}, above, below});
+    keep({{1, 0, -part.right()}, above, below});
+    std::swap(placed_, left_);
+  }
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
@@ -15,7 +16,8 @@ class CanvasGroup;
 class Mask;
 
 /// What is seen, in the order in which it is drawn, as one mesh. The order is worked out anew when the tree
-/// changes, the mesh when something on it does; on a still screen both are kept.
+/// changes, the mesh when something on it does; on a still screen both are kept. What large pictures hide,
+/// such as the landscape behind a board, isn't drawn.
 class CanvasDrawer {
  public:
   /// Everything on the screen, or one canvas alone that is off it.
@@ -47,6 +49,12 @@ class CanvasDrawer {
     int above = -1;
     std::uint32_t placeVersion = 0;
     std::array<HalfPlane, 4> edges;
+    std::optional<Rect> upright;  // on the target, unless it is turned
+  };
+  /// A part of the target, on whole pixels, where an item hides all that was drawn before it.
+  struct Cover {
+    const Item* item;
+    Rect part;
   };
   /// What holds for an object and for those below it.
   struct Context {
@@ -66,10 +74,15 @@ class CanvasDrawer {
   bool refreshMasks(bool all);
   bool refresh(Item& item);
   bool redraw(Graphic& graphic);
-  bool isInSight(const Graphic::Drawn& drawn, const Affine& place) const;
-  void place(const Item& item);
+  Affine placeOf(const Graphic& graphic) const;
   static Affine crisp(const Graphic& graphic, Affine place);
-  void cutAway(const Item& item);
+  void place(const Item& item);
+  void cutByMasks(const Item& item);
+
+  void findCovers();
+  Rect coveredBy(const Item& item) const;
+  bool findHidden(const Item& item, Rect box);
+  void cutHidden();
 
   Ref<Canvas> alone_;
   bool ordered_ = false, reordered_ = false;  // and not yet drawn so
@@ -81,8 +94,10 @@ class CanvasDrawer {
 
   Affine toTarget_;
   Vec2 targetSize_;
-  Mesh mesh_, placed_;
+  Mesh mesh_, placed_, left_;
   std::vector<HalfPlane> lines_;
+  std::vector<Cover> covers_;
+  std::vector<Rect> hidden_;  // of the item that is being placed
 };
 
 }  // namespace engine

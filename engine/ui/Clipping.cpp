@@ -1,5 +1,7 @@
 #include "engine/ui/Clipping.h"
 
+#include <utility>
+
 namespace engine {
 
 namespace {
@@ -16,6 +18,15 @@ Vertex between(const Vertex& a, const Vertex& b, float part) {
           mix(a.texture, b.texture, part)};
 }
 
+/// Where the edge between two corners meets a line. The same to the last bit from either side, or there would
+/// be a gap between two triangles that share the edge.
+Vertex crossing(const Vertex& a, const Vertex& b, const HalfPlane& line) {
+  const auto order = [](Vec2 p) { return std::pair(p.x, p.y); };
+  if (order(b.position) < order(a.position)) return crossing(b, a, line);
+  const float da = line.distance(a.position), db = line.distance(b.position);
+  return between(a, b, da / (da - db));
+}
+
 /// A triangle, and what is left of it after a few cuts.
 class Polygon {
  public:
@@ -26,9 +37,9 @@ class Polygon {
     Polygon left;
     for (std::size_t i = 0; i < count_; ++i) {
       const Vertex &a = corners_[i], &b = corners_[(i + 1) % count_];
-      const float da = line.distance(a.position), db = line.distance(b.position);
-      if (da >= 0) left.add(a);
-      if ((da >= 0) != (db >= 0)) left.add(between(a, b, da / (da - db)));
+      const bool isInside = line.distance(a.position) >= 0;
+      if (isInside) left.add(a);
+      if (isInside != (line.distance(b.position) >= 0)) left.add(crossing(a, b, line));
     }
     *this = left;
   }

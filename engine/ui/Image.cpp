@@ -84,7 +84,10 @@ void Image::draw(Mesh& mesh, float) {
     room = {corner.x, corner.y, fitted.x, fitted.y};
   }
   const auto drawWhole = [&](Mesh& into) {
-    if (!picture_) return into.quad(nullptr, room, {});
+    if (!picture_) {
+      into.quad(nullptr, room, {});
+      return into.setSolid(room);
+    }
     const auto add = style_ == Style::Tiled ? addTiled : addStretched;
     for (const Material::Pass& pass : material().value_or(Material()).passes())
       if (pass.colour != Rgba{0, 0, 0, 0}) add(into, {*picture_, pass}, room);

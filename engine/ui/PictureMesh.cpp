@@ -13,27 +13,40 @@ struct Line {
 };
 using Lines = std::vector<Line>;
 
-/// The lines that cut one direction of a picture into stretches: the ends of its drawn part, which may lie a
-/// little outside the whole, and the slice marks between them. What is beyond the marks keeps its length, or
-/// shrinks alike when there is no room.
-Lines stretches(float from, float to, float low, float high, float length, float start, float room) {
-  const float fixed = low + high;
-  const float k = fixed > room ? room / fixed : 1;
-  const Line marks[] = {
-      {0, start}, {low, start + low * k}, {length - high, start + room - high * k}, {length, start + room}};
-  const auto place = [&](float at) {
-    // What lies outside the picture goes on like the part beside it.
-    const int part = low > 0 && at < low ? 0 : high > 0 && at > length - high ? 2 : 1;
-    const Line &a = marks[part], &b = marks[part + 1];
-    const float span = b.inPicture - a.inPicture;
-    return Line{at, span <= 0 ? a.at : mix(a.at, b.at, (at - a.inPicture) / span)};
-  };
-  Lines lines{place(from)};
-  for (const Line& mark : {marks[1], marks[2]})
-    if (fixed > 0 && mark.inPicture < to && mark.inPicture > lines.back().inPicture) lines.push_back(mark);
-  lines.push_back(place(to));
-  return lines;
-}
+/// One direction of a picture that fills a room. What is beyond its slice marks keeps its length, or shrinks
+/// alike when there is no room.
+class Stretch {
+ public:
+  Stretch(float low, float high, float length, float start, float room) {
+    const float fixed = low + high;
+    const float k = fixed > room ? room / fixed : 1;
+    marks_[0] = {0, start};
+    marks_[1] = {low, start + low * k};
+    marks_[2] = {length - high, start + room - high * k};
+    marks_[3] = {length, start + room};
+  }
+  /// Where that place of the picture is drawn. What lies outside the picture goes on like the part beside it.
+  float at(float place) const {
+    const bool isLow = marks_[1].inPicture > 0 && place < marks_[1].inPicture;
+    const bool isHigh = marks_[2].inPicture < marks_[3].inPicture && place > marks_[2].inPicture;
+    const Line* const part = marks_ + (isLow ? 0 : isHigh ? 2 : 1);
+    const float span = part[1].inPicture - part[0].inPicture;
+    return span <= 0 ? part[0].at : mix(part[0].at, part[1].at, (place - part[0].inPicture) / span);
+  }
+  /// The lines that cut it: the ends of the picture's drawn part, which may lie a little outside the whole,
+  /// and the slice marks between them.
+  Lines lines(float from, float to) const {
+    Lines lines{{from, at(from)}};
+    const bool isSliced = marks_[1].inPicture > 0 || marks_[2].inPicture < marks_[3].inPicture;
+    for (const Line& mark : {marks_[1], marks_[2]})
+      if (isSliced && mark.inPicture < to && mark.inPicture > lines.back().inPicture) lines.push_back(mark);
+    lines.push_back({to, at(to)});
+    return lines;
+  }
+
+ private:
+  Line marks_[4];
+};
 
 /// Adds the cells between lines from left to right and from below upwards.
 void addCells(Mesh& mesh, const ShownPicture& shown, const Lines& across, const Lines& upwards) {
@@ -56,15 +69,36 @@ void addCells(Mesh& mesh, const ShownPicture& shown, const Lines& across, const 
     }
 }
 
+/// Adds the picture without what of it is empty.
+void addStrip(Mesh& mesh, const ShownPicture& shown, const Stretch& across, const Stretch& upwards) {
+  const Rect drawn = shown.picture.drawn(), source = shown.picture.source(shown.pass.look);
+  const Texture* texture = shown.picture.texture(shown.pass.look);
+  if (!texture) return;
+  int number = 0;
+  for (const Vec2& corner : shown.picture.strip()) {
+    const Vec2 part{(corner.x - drawn.x) / drawn.width, (drawn.top() - corner.y) / drawn.height};
+    const int last = mesh.corners(texture, {{{across.at(corner.x), upwards.at(corner.y)},
+                                             shown.pass.colour,
+                                             source.min() + source.size() * part}});
+    if (++number > 2) mesh.triangle(last - 2, last - 1, last);
+  }
+}
+
 }  // namespace
 
 void addStretched(Mesh& mesh, const ShownPicture& shown, Rect room) {
   const Picture& picture = shown.picture;
-  const Rect drawn = picture.drawn();
+  const Rect drawn = picture.drawn(), solid = picture.solid();
   const Edges& fixed = picture.slice();
-  addCells(mesh, shown,
-           stretches(drawn.x, drawn.right(), fixed.left, fixed.right, picture.size().x, room.x, room.width),
-           stretches(drawn.y, drawn.top(), fixed.bottom, fixed.top, picture.size().y, room.y, room.height));
+  const Stretch across(fixed.left, fixed.right, picture.size().x, room.x, room.width);
+  const Stretch upwards(fixed.bottom, fixed.top, picture.size().y, room.y, room.height);
+  if (picture.strip().empty())
+    addCells(mesh, shown, across.lines(drawn.x, drawn.right()), upwards.lines(drawn.y, drawn.top()));
+  else
+    addStrip(mesh, shown, across, upwards);
+  if (solid.width <= 0 || shown.pass.colour.a < 255) return;
+  const Vec2 low{across.at(solid.x), upwards.at(solid.y)};
+  mesh.setSolid({low.x, low.y, across.at(solid.right()) - low.x, upwards.at(solid.top()) - low.y});
 }
 
 void addRepeated(Mesh& mesh, const ShownPicture& shown, Rect window, Rect room) {

@@ -4,6 +4,7 @@
 #include <zstd.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 
@@ -28,6 +29,9 @@ struct Piece {
   int width = 0, height = 0;
   WholeBox kept;
   int page = -1, x = 0, y = 0;
+  /// A part that nothing shines through, and the corners of a strip that holds all there is to see.
+  WholeBox solid = {};
+  std::vector<int> strip = {};
 };
 
 /// Pixels to draw on: 8 bits each of blue, green, red and opacity, colours multiplied by opacity.
@@ -71,26 +75,134 @@ Canvas drawn(const Piece& piece, const WholeBox& part, int density) {
   return canvas;
 }
 
-/// The part of a piece that isn't transparent, in whole layout units.
-WholeBox inkOf(const Piece& piece, int density) {
-  const WholeBox all{-1, -1, piece.width + 2, piece.height + 2};
-  Canvas canvas = drawn(piece, all, density);
-  int left = canvas.width(), right = 0, top = canvas.height(), bottom = 0;
-  for (int y = 0; y < canvas.height(); ++y) {
-    const std::uint32_t* row = canvas.row(y);
-    const auto opaque = [](std::uint32_t pixel) { return pixel >> 24 != 0; };
-    const std::uint32_t* first = std::find_if(row, row + canvas.width(), opaque);
-    if (first == row + canvas.width()) continue;
-    const auto last =
-        std::find_if(std::reverse_iterator(row + canvas.width()), std::reverse_iterator(row), opaque);
-    left = std::min(left, static_cast<int>(first - row));
-    right = std::max(right, static_cast<int>(last.base() - row));
-    top = std::min(top, y);
-    bottom = y + 1;
+/// What is drawn on each layout unit of a piece.
+struct Cells {
+  enum Cell : char { Empty, Some, Full };
+  WholeBox area;
+  std::vector<Cell> cells;
+  Cell at(int x, int y) const {
+    const int column = x - area.x, row = y - area.y;
+    if (column < 0 || row < 0 || column >= area.width || row >= area.height) return Empty;
+    return cells[static_cast<std::size_t>(row) * area.width + column];
   }
+  void moveBy(int x, int y) { area.x += x, area.y += y; }
+};
+
+Cells cellsOf(const Piece& piece, int density) {
+  Cells found{{-1, -1, piece.width + 2, piece.height + 2}, {}};
+  Canvas canvas = drawn(piece, found.area, density);
+  for (int y = 0; y < found.area.height; ++y)
+    for (int x = 0; x < found.area.width; ++x) {
+      std::uint32_t least = 255, most = 0;
+      for (int row = y * density; row < (y + 1) * density; ++row)
+        for (int column = x * density; column < (x + 1) * density; ++column) {
+          const std::uint32_t opacity = canvas.row(row)[column] >> 24;
+          least = std::min(least, opacity);
+          most = std::max(most, opacity);
+        }
+      found.cells.push_back(most == 0 ? Cells::Empty : least == 255 ? Cells::Full : Cells::Some);
+    }
+  return found;
+}
+
+/// The part that isn't transparent.
+WholeBox inkOf(const Cells& cells) {
+  const WholeBox& all = cells.area;
+  int left = all.width, right = 0, top = all.height, bottom = 0;
+  for (int y = 0; y < all.height; ++y)
+    for (int x = 0; x < all.width; ++x) {
+      if (cells.at(all.x + x, all.y + y) == Cells::Empty) continue;
+      left = std::min(left, x);
+      right = std::max(right, x + 1);
+      top = std::min(top, y);
+      bottom = y + 1;
+    }
   if (right <= left) return {};
-  const int x = left / density, y = top / density;
-  return {x - 1, y - 1, (right + density - 1) / density - x, (bottom + density - 1) / density - y};
+  return {all.x + left, all.y + top, right - left, bottom - top};
+}
+
+/// The largest rectangle of full cells, without its rim, which is mixed with what lies beside it when the
+/// picture is scaled. None when it is too small to hide anything.
+WholeBox solidOf(const Cells& cells) {
+  constexpr int narrowest = 12;
+  const WholeBox& all = cells.area;
+  WholeBox largest;
+  std::vector<int> heights(static_cast<std::size_t>(all.width) + 1);  // of the full cells upwards from a row
+  for (int y = all.y; y < all.y + all.height; ++y) {
+    std::vector<int> rising;  // columns, each higher than the one before
+    for (int x = 0; x <= all.width; ++x) {
+      int& height = heights[static_cast<std::size_t>(x)];
+      height = x < all.width && cells.at(all.x + x, y) == Cells::Full ? height + 1 : 0;
+      while (!rising.empty() && heights[static_cast<std::size_t>(rising.back())] >= height) {
+        const int high = heights[static_cast<std::size_t>(rising.back())];
+        rising.pop_back();
+        const int from = rising.empty() ? 0 : rising.back() + 1;
+        if ((x - from) * high > largest.width * largest.height)
+          largest = {all.x + from, y + 1 - high, x - from, high};
+      }
+      rising.push_back(x);
+    }
+  }
+  if (std::min(largest.width, largest.height) < narrowest) return {};
+  return {largest.x + 1, largest.y + 1, largest.width - 2, largest.height - 2};
+}
+
+/// Lines across a strip: their place along it, and both ends.
+using Strip = std::vector<std::array<int, 3>>;
+
+/// A strip that holds all there is to see. `ends` tells from where to where that is at a place along it.
+template <class Ends>
+Strip stripAlong(int begin, int length, const Ends& ends) {
+  const int parts = std::clamp(length / 16, 1, 6);
+  Strip lines;
+  for (int i = 0; i <= parts; ++i) {
+    const int at = begin + length * i / parts;
+    const int from = begin + length * std::max(i - 1, 0) / parts;
+    const int to = begin + length * std::min(i + 1, parts) / parts;
+    std::array<int, 3> line{at, 1 << 20, -(1 << 20)};
+    for (int place = from; place < to; ++place) {
+      const auto [low, high] = ends(place);
+      line = {at, std::min(line[1], low), std::max(line[2], high)};
+    }
+    if (line[1] > line[2]) line[1] = line[2] = lines.empty() ? 0 : lines.back()[1];
+    lines.push_back(line);
+  }
+  return lines;
+}
+
+int areaOf(const Strip& strip) {
+  int twice = 0;
+  for (std::size_t i = 1; i < strip.size(); ++i)
+    twice +=
+        (strip[i][0] - strip[i - 1][0]) * (strip[i][2] - strip[i][1] + strip[i - 1][2] - strip[i - 1][1]);
+  return twice / 2;
+}
+
+/// Corners x y, in the order of a strip of triangles; none where that would save little.
+std::vector<int> stripOf(const Cells& cells, const WholeBox& kept) {
+  const auto ends = [](int begin, int length, const auto& isEmpty) {
+    int low = begin, high = begin + length;
+    while (low < high && isEmpty(low)) ++low;
+    while (low < high && isEmpty(high - 1)) --high;
+    // With the rim that keeps edges smooth.
+    return low < high ? std::pair{std::max(low - 1, begin), std::min(high + 1, begin + length)}
+                      : std::pair{1 << 20, -(1 << 20)};
+  };
+  const Strip across = stripAlong(kept.y, kept.height, [&](int y) {
+    return ends(kept.x, kept.width, [&](int x) { return cells.at(x, y) == Cells::Empty; });
+  });
+  const Strip upright = stripAlong(kept.x, kept.width, [&](int x) {
+    return ends(kept.y, kept.height, [&](int y) { return cells.at(x, y) == Cells::Empty; });
+  });
+  const bool isUpright = areaOf(upright) < areaOf(across);
+  const Strip& best = isUpright ? upright : across;
+  const int all = kept.width * kept.height, saved = all - areaOf(best);
+  std::vector<int> corners;
+  if (saved < 3000 || saved < all / 6) return corners;
+  for (const auto& [at, low, high] : best)
+    for (const int end : {low, high})
+      corners.insert(corners.end(), {isUpright ? at : end, isUpright ? end : at});
+  return corners;
 }
 
 WholeBox grown(const WholeBox& box) { return {box.x - 1, box.y - 1, box.width + 2, box.height + 2}; }
@@ -107,18 +219,22 @@ Piece measured(Drawing drawing, int density) {
   if (!boxed) d.box = d.sheet->boxOf(d.id);
   piece.width = static_cast<int>(std::ceil(d.box.width * d.scale - 1e-6));
   piece.height = static_cast<int>(std::ceil(d.box.height * d.scale - 1e-6));
-  WholeBox ink = inkOf(piece, density);
+  Cells cells = cellsOf(piece, density);
+  WholeBox ink = inkOf(cells);
   if (ink.width <= 0) throw d.sheet->fault(d.sheet->find(d.id), "nothing to see in " + d.name);
   if (!boxed) {
     d.box.x += ink.x / d.scale;
     d.box.y += ink.y / d.scale;
     piece.width = ink.width;
     piece.height = ink.height;
+    cells.moveBy(-ink.x, -ink.y);
     ink = {0, 0, ink.width, ink.height};
   }
   const bool sliced = d.slice != engine::Edges{};
   piece.kept = grown(sliced ? WholeBox{0, 0, piece.width, piece.height} : ink);
   if (d.cut) piece.kept = within(piece.kept, piece.width, piece.height);
+  piece.solid = solidOf(cells);
+  if (!sliced) piece.strip = stripOf(cells, piece.kept);
   return piece;
 }
 
@@ -232,21 +348,26 @@ std::string drawnPage(const Page& page, int density) {
   return textureFile(canvas);
 }
 
+/// The last two only where they help to draw less.
 std::vector<std::string> detailsOf(const Piece& piece, const Page& page, const std::string& densities) {
-  const auto join = [](const std::vector<double>& numbers) {
+  const auto join = [](const auto& numbers) {
     std::string text;
-    for (const double number : numbers)
-      text += (text.empty() ? "" : " ") + std::to_string(std::lround(number));
+    for (const auto number : numbers) text += (text.empty() ? "" : " ") + std::to_string(std::lround(number));
     return text;
   };
   const WholeBox& kept = piece.kept;
   const engine::Edges& slice = piece.drawing.slice;
-  return {join({1. * piece.x, 1. * piece.y, 1. * kept.width, 1. * kept.height}),
-          join({1. * piece.width, 1. * piece.height}),
-          join({1. * kept.x, 1. * kept.y}),
-          join({slice.left, slice.top, slice.right, slice.bottom}),
-          join({1. * page.width, 1. * page.height}),
-          densities};
+  const WholeBox& solid = piece.solid;
+  std::vector<std::string> details = {join(std::array{piece.x, piece.y, kept.width, kept.height}),
+                                      join(std::array{piece.width, piece.height}),
+                                      join(std::array{kept.x, kept.y}),
+                                      join(std::array{slice.left, slice.top, slice.right, slice.bottom}),
+                                      join(std::array{page.width, page.height}),
+                                      densities};
+  if (solid.width > 0 || !piece.strip.empty())
+    details.insert(details.end(),
+                   {join(std::array{solid.x, solid.y, solid.width, solid.height}), join(piece.strip)});
+  return details;
 }
 
 }  // namespace

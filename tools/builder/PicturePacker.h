@@ -32,7 +32,8 @@ struct Drawing {
 ///
 /// Each page is drawn in several densities (pixels to a layout unit), all with the same arrangement in whole
 /// layout units. Transparent surroundings are cut off. A picture keeps a rim of one transparent unit, which
-/// may lie outside its box, so that it stays smooth when it is turned or stands between two pixels.
+/// may lie outside its box, so that it stays smooth when it is turned or stands between two pixels. Its line
+/// also says where nothing shines through it, and where a large one is empty, so that less is drawn.
 void packPictures(Output& output, const std::string& page, std::vector<Drawing> drawings,
                   const std::vector<int>& densities = {1, 2, 3});
 

@@ -173,7 +173,11 @@ m.key("all", 0.86, y=0, sy=1.04, sx=1)
 m.key("all", 0.96, sy=0.94, sx=1.04)
 m.key("all", 1.12, sy=1, sx=1)
 for t, v in ((0.34, 1), (0.46, -1), (0.57, 1), (0.68, -1), (0.8, 1)):
-    m.key("all", t, sx=v)
+    m.key("all", t, "in", sx=v)
+# Seen from the side he is narrower, but never as thin as paper.
+for t, v in ((0.4, 1), (0.515, -1), (0.625, 1), (0.74, -1)):
+    m.key("all", t, sx=v * 0.62)
+    m.key("all", t + 0.001, "out", sx=v * -0.62)
 m.at(
     0.42,
     arms(104, 24, 8, x=-6, y=-24, s=1.05),

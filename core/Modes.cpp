@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/object/Resources.h"
+#include "engine/platform/Packs.h"
+
 namespace {
 
 using Next = Mode::Next;
@@ -76,6 +79,10 @@ constexpr Mode modes[] = {
 constexpr Mode usual{};
 
 }  // namespace
+
+bool Mode::isThere() const {
+  return pack.empty() ? engine::resources().has("template", templatePath()) : engine::packs().isOffered(pack);
+}
 
 std::span<const Mode> allModes() { return modes; }
 

@@ -16,6 +16,7 @@ void AssetDeliveryGoogleController::onCreate() {
     gameAssetManager = registry->get<GameAssetManager>();
   ParseLanguagesBundleNamesXML();
   ParseSoundsDetailsFile();
+  for (const ModeBundle& bundle : modeBundles()) bundle.isRequested = false;
 }
 
 void AssetDeliveryGoogleController::ParseLanguagesBundleNamesXML() {
@@ -40,6 +41,41 @@ void AssetDeliveryGoogleController::ParseSoundsDetailsFile() {
         {sound.attribute("OldName").value(), sound.attribute("NewName").value()});
 }
 
+// Modes
+
+std::span<const AssetDeliveryGoogleController::ModeBundle> AssetDeliveryGoogleController::modeBundles() {
+  static const ModeBundle all[] = {
+      {"CarRacing", IsCarRacingModeBundleDownloadRequest, OnCarRacingModeBundleDownload},
+      {"MultiplicationPuzzle", IsMultiplicationPuzzleModeBundleDownloadRequest,
+       OnMultiplicationPuzzleModeBundleDownload},
+      {"Bingo", IsBingoModeBundleDownloadRequest, OnBingoModeBundleDownload},
+      {"TileCrash", IsTileCrashModeBundleDownloadRequest, OnTileCrashModeBundleDownload},
+      {"MemoryMatchCards", IsMemoryMatchCardsModeBundleDownloadRequest, OnMemoryMatchCardsModeBundleDownload},
+      {"MultiplicationMatch", IsMultiplicationMatchModeBundleDownloadRequest,
+       OnMultiplicationMatchModeBundleDownload}};
+  return all;
+}
+
+Sequence AssetDeliveryGoogleController::LoadModeBundle(ModeBundle bundle) {
+  bundle.isRequested = true;
+  const std::string name = bundle.name();
+  const engine::Packs::Request request = engine::packs().retrieveBundle(name);
+  const auto isRefused = std::make_shared<bool>(false);
+  bool hasAsked = false;
+  while (!request->done() && !*isRefused) {
+    if (request->status() == engine::PackStatus::WaitingForWifi && !std::exchange(hasAsked, true))
+      engine::packs().askForMobileData(bind([isRefused](engine::PackError, engine::MobileData answer) {
+        *isRefused = answer != engine::MobileData::Accepted;
+      }));
+    co_await engine::nextFrame();
+  }
+  if (request->bundle() && !gameAssetManager->GetAssetBundleForName(name))
+    gameAssetManager->AddAssetBundle(name, request->bundle());
+  co_await engine::seconds(0.5);
+  bundle.isRequested = false;
+  bundle.onDownload.raise(gameAssetManager->GetAssetBundleForName(name) != nullptr);
+}
+
 // Voices
 
 std::string AssetDeliveryGoogleController::voicesOf(std::string_view code) {
@@ -59,6 +95,8 @@ std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   co_await engine::seconds(0.5);
   if (wantedVoices_.empty()) CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
+  for (const ModeBundle& bundle : modeBundles())
+    if (engine::packs().isDownloaded(bundle.name())) start(LoadModeBundle(bundle));
 }
 
 bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {

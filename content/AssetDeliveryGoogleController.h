@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "core/LiveInstance.h"
 #include "core/Modes.h"
@@ -56,6 +57,24 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static inline bool IsZorbiRoomRevampBundleDownloadRequest = false;
   static inline Event<bool> OnZorbiRoomRevampBundleDownload;
 
+  // The same of the packs with a mode in them
+  static inline bool IsCarRacingModeBundleDownloadRequest = false, IsBingoModeBundleDownloadRequest = false,
+                     IsMultiplicationPuzzleModeBundleDownloadRequest = false,
+                     IsTileCrashModeBundleDownloadRequest = false,
+                     IsMemoryMatchCardsModeBundleDownloadRequest = false,
+                     IsMultiplicationMatchModeBundleDownloadRequest = false;
+  static inline Event<bool> OnCarRacingModeBundleDownload, OnBingoModeBundleDownload,
+      OnMultiplicationPuzzleModeBundleDownload, OnTileCrashModeBundleDownload,
+      OnMemoryMatchCardsModeBundleDownload, OnMultiplicationMatchModeBundleDownload;
+  struct ModeBundle {
+    std::string_view mode;
+    /// It is on its way.
+    bool& isRequested;
+    Event<bool>& onDownload;
+    std::string name() const { return std::string(modeNamed(mode).pack); }
+  };
+  static std::span<const ModeBundle> modeBundles();
+
   Ref<GameAssetManager> gameAssetManager;
   /// Lies over the screen while somebody waits for voices.
   Ref<Object> loading;
@@ -74,6 +93,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static std::string voicesOf(std::string_view code);
   /// Are they on the device?
   bool hasVoices(const std::string& assetName) const;
+  /// Brings a mode to the device and into memory; the caller runs it here.
+  Sequence LoadModeBundle(ModeBundle bundle);
 
  protected:
   void onCreate() override;

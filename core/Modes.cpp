@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Resources.h"
+#include "engine/platform/Packs.h"
 
 namespace {
 
@@ -79,7 +80,9 @@ constexpr Mode usual{};
 
 }  // namespace
 
-bool Mode::isThere() const { return engine::resources().has("template", templatePath()); }
+bool Mode::isThere() const {
+  return pack.empty() ? engine::resources().has("template", templatePath()) : engine::packs().isOffered(pack);
+}
 
 std::span<const Mode> allModes() { return modes; }
 

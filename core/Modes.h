@@ -44,7 +44,7 @@ struct Mode {
   bool staysInPlace() const { return next == Next::SameInstance || next == Next::NoButton; }
   /// Of a mode that comes with the game.
   std::string templatePath() const { return "Prefabs/GameMode/" + std::string(name) + "_Mode"; }
-  /// Has it been made yet? Until then nothing leads to it.
+  /// Has it been made yet, and is it on this device or can be fetched? Until then nothing leads to it.
   bool isThere() const;
   std::string childKey() const { return "isMode" + std::string(name); }
 };

@@ -12,12 +12,12 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/LayoutGroup.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
-#include "localisation/texts/ArabicLanguageController.h"
+#include "menu/CardShelves.h"
 #include "menu/CharacterIntroController.h"
+#include "menu/FunModeSelectionScreen.h"
 #include "menu/LionSpineMainScreenController.h"
 #include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
@@ -31,7 +31,7 @@ int childValue(std::string_view key) { return MultiUserController::Instance()->G
 /// Has any mode been made yet to which the card leads? "Exam" asks first whether that shall be "Exam_1" or
 /// another.
 bool isThere(const std::string& card) {
-  if (card == "FunModes") return resources().has("template", "Prefabs/UIScreens/FunModeSelectionScreen");
+  if (card == "FunModes") return FunModeSelectionScreen::hasCards();
   return std::any_of(allModes().begin(), allModes().end(), [&](const Mode& mode) {
     return (mode.name == card || mode.name.starts_with(card + "_")) && mode.isThere();
   });
@@ -148,17 +148,9 @@ Sequence MainScreen::SetModeDisplayByRows(float delay) {
   co_await seconds(delay);
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size()), upper = upperCount(count);
-  for (int i = 0; i < count; ++i) {
-    const Ref<Object>& row = i < upper ? Row_1 : Row_2;
-    row->child("Cards")->get<LayoutGroup>()->setReversed(
-        ArabicLanguageController::Instance()->IsArabicLanguage);
-    cards[static_cast<std::size_t>(i)]->setParent(&*row->child("Cards"));
-    cards[static_cast<std::size_t>(i)]->setSiblingIndex(i);
-  }
+  putOnShelves(cards, upper, *Row_1, *Row_2);
   // A single card or two are there to be seen.
   Row_1->parent()->placement().setScale(count <= 2 ? 1.5f : 1);
-  Row_1->setActive(upper > 0);
-  Row_2->setActive(count > upper);
 }
 
 void MainScreen::ButtonClickParticles(Object& button) {
@@ -188,16 +180,13 @@ void MainScreen::press(Object& button) {
 
 void MainScreen::SelectGameMode(Ref<Object> button) {
   if (!InputController::canInput()) return;
-  press(*button);
-  MainButtonClickSound();
-  InputController::Instance()->DisableInputForDelay(2.5f);
   if (button->name() == "FunModes") {
+    pressCard(*button, 2.5f);
     CommonAnimationController::Instance()->Popup_Open_Delay(
         button, 0.3f, bind([](bool) { StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen"); }));
     return;
   }
-  ModeName = button->name();
-  GameUIController::Instance()->setGameModeAndName(ModeName);
+  startMode(*button, 2.5f);
   const auto forgetNew = [&](const char* mode, const char* key, const Ref<Object>& tag) {
     if (ModeName != mode) return;
     preferences().set(key, 1);
@@ -205,6 +194,18 @@ void MainScreen::SelectGameMode(Ref<Object> button) {
   };
   forgetNew("Multiplicationew", "MultiplicatioNewTag", Multiplication_NewTag);
   forgetNew("MultiplicationNegative", "MultiplicationNegativeNewTag", MultiplicationNegative_NewTag);
+}
+
+void MainScreen::pressCard(Object& card, float gateShutFor) {
+  press(card);
+  MainButtonClickSound();
+  InputController::Instance()->DisableInputForDelay(gateShutFor);
+}
+
+void MainScreen::startMode(Object& card, float gateShutFor) {
+  pressCard(card, gateShutFor);
+  ModeName = card.name();
+  GameUIController::Instance()->setGameModeAndName(ModeName);
   once(*this, "StartGame", 0.8);
 }
 

@@ -39,6 +39,11 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onLearnTimeTableModeSelect(Ref<Object> button) { SelectGameMode(button); }
   void onPracticsModeSelect(Ref<Object> button) { openSetUp(button, "Practics_Mode"); }
 
+  // Also for the list of fun modes, which asks the input gate first
+  void pressCard(Object& card, float gateShutFor);
+  /// The mode after which the card is named.
+  void startMode(Object& card, float gateShutFor);
+
   /// Places the cards that are shown on the shelves; the caller runs it.
   Sequence SetModeDisplayByRows(float delay);
   bool isAnyFunModeEnabled() const;

@@ -2,6 +2,7 @@
 
 #include "menu/Book_Animation.h"
 #include "menu/CharacterIntroController.h"
+#include "menu/FunModeSelectionScreen.h"
 #include "menu/IntialHelpController.h"
 #include "menu/Landscape.h"
 #include "menu/LionSpineMainScreenController.h"
@@ -57,4 +58,17 @@ void registerMenuTypes(engine::Types& types) {
   types.add<LogoAnimationCompleted>("LogoAnimationCompleted")
       .operation("LogoAnimationOver", &LogoAnimationCompleted::LogoAnimationOver);
   types.add<IntialHelpController>("IntialHelpController");
+  types.add<FunModeSelectionScreen>("FunModeSelectionScreen")
+      .field("lstAllModeButtons", &FunModeSelectionScreen::lstAllModeButtons)
+      .field("Row_1", &FunModeSelectionScreen::Row_1)
+      .field("Row_2", &FunModeSelectionScreen::Row_2)
+      .field("ScrollRect", &FunModeSelectionScreen::ScrollRect)
+      .field("ScrollBar", &FunModeSelectionScreen::ScrollBar)
+      .field("MainContent", &FunModeSelectionScreen::MainContent)
+      .operation("SelectGameMode", &FunModeSelectionScreen::SelectGameMode)
+      .operation("onPackModeSelect", &FunModeSelectionScreen::onPackModeSelect)
+      .operation("onMultiplicationChartModeSelect", &FunModeSelectionScreen::onMultiplicationChartModeSelect)
+      .operation("onBackButtonClick", &FunModeSelectionScreen::onBackButtonClick)
+      .privateOperation("StartGame_Chart", &FunModeSelectionScreen::StartGame_Chart)
+      .privateOperation("leave", &FunModeSelectionScreen::leave);
 }

@@ -23,6 +23,7 @@
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
+#include "tools/play/StandIns.h"
 
 namespace {
 
@@ -163,6 +164,9 @@ void showPiece(const std::string& element) {
 
 void draw(const std::string& name, const Subject& subject, const Wishes& wishes) {
   engine::Setup setup = gameSetup();
+  // A list of modes is shown as it will be once all of them have been made.
+  std::optional<StandIns> standIns;
+  if (name == "FunModeSelectionScreen") setup = standIns.emplace().setup();
   setup.width = wishes.width;
   setup.height = wishes.height;
   Driver driver(std::move(setup));

@@ -57,6 +57,12 @@ bool Packs::isDownloaded(std::string_view name) const {
   return loaded_.contains(name) || isInstalled(name) || !versionHere(name).empty();
 }
 
+bool Packs::isOffered(std::string_view name) {
+  if (isDownloaded(name)) return true;
+  if (device::isOnline()) (void)catalogueRead();
+  return catalogue_.contains(name);
+}
+
 std::shared_ptr<const Bundle> Packs::open(const std::string& name, const std::string& place) {
   std::shared_ptr<const Bundle>& bundle = loaded_[name];
   if (!bundle) log::guarded("bundle", [&] { bundle = std::make_shared<Bundle>(name, place); });

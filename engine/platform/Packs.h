@@ -85,6 +85,9 @@ class Packs {
   void downloadSize(std::string_view name, Action<PackError, std::int64_t> then);
   /// At once, without network.
   bool isDownloaded(std::string_view name) const;
+  /// On the device, or in the catalogue. One that hasn't been read yet is asked for, and counts the next
+  /// time.
+  bool isOffered(std::string_view name);
   /// One question answers all that wait.
   void askForMobileData(Action<PackError, MobileData> then);
 

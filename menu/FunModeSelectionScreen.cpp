@@ -1,0 +1,207 @@
+#include "menu/FunModeSelectionScreen.h"
+
+#include <array>
+
+#include "content/AssetDeliveryGoogleController.h"
+#include "content/InternetConnectionController.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "menu/CardShelves.h"
+#include "menu/MainScreen.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+using ModeBundle = AssetDeliveryGoogleController::ModeBundle;
+
+/// What the device remembers of a mode in this list, by the names of the preferences.
+struct Memory {
+  std::string_view mode;
+  /// Each is 0 until the mode has been played from here.
+  std::array<const char*, 2> played{};
+  /// 1 while its pack is here.
+  const char* arrived = nullptr;
+};
+constexpr Memory memories[] = {
+    {"MathMunchies", {"MunchiesNewTag"}},
+    {"CrossMath", {"CrossMathNewTag"}},
+    {"MultiplySquare", {"MultiplySquareNewTag"}},
+    {"BalancedEquation", {"BalancedEquationNewTag"}},
+    {"WordProblem", {"WordProblemBadge"}},
+    {"MultiplyPyramid", {"MultiplyPyramidBadge"}},
+    {"MultiplicationCarry", {"MultiplicationCarryBadge"}},
+    {"CountBy"},
+    {"MultiplicationChart"},
+    {"CarRacing", {"isnewCarRacingModeOpened"}, "isNewCarRacingModeAvilable"},
+    {"Bingo", {"isBingoModeOpened"}, "isNewBingoModeAvilable"},
+    {"MultiplicationPuzzle",
+     {"isnewMultiplicationPuzzleModeOpened"},
+     "isNewMultiplicationPuzzleModeAvilable"},
+    {"TileCrash", {"isnewTileCrashModeOpened"}, "isNewTileCrashModeAvilable"},
+    {"MemoryMatchCards",
+     {"isnewMemoryMatchCardsModeOpened", "MemoryMatchCardsBadge"},
+     "isNewMemoryMatchCardsModeAvilable"},
+    {"MultiplicationMatch",
+     {"isnewMultiplicationMatchModeOpened", "MultiplicationMatchBadge"},
+     "isNewMultiplicationMatchModeAvilable"},
+};
+
+const Memory& memoryOf(std::string_view mode) {
+  return *std::find_if(std::begin(memories), std::end(memories),
+                       [&](const Memory& memory) { return memory.mode == mode; });
+}
+bool isNew(const Memory& memory) {
+  return std::any_of(memory.played.begin(), memory.played.end(),
+                     [](const char* key) { return key && preferences().number(key, 0) == 0; });
+}
+
+/// None for a mode that comes with the game.
+const ModeBundle* bundleOf(std::string_view mode) {
+  const auto all = AssetDeliveryGoogleController::modeBundles();
+  const auto found =
+      std::find_if(all.begin(), all.end(), [&](const ModeBundle& bundle) { return bundle.mode == mode; });
+  return found == all.end() ? nullptr : &*found;
+}
+std::shared_ptr<const Bundle> loaded(const ModeBundle& bundle) {
+  return AssetDeliveryGoogleController::Instance()->gameAssetManager->GetAssetBundleForName(bundle.name());
+}
+
+bool isShown(std::string_view mode) {
+  const Mode& known = modeNamed(mode);
+  return known.isThere() && MultiUserController::Instance()->GetCurrentChildValueInt(known.childKey()) == 0;
+}
+
+}  // namespace
+
+bool FunModeSelectionScreen::hasCards() {
+  return std::any_of(std::begin(memories), std::end(memories),
+                     [](const Memory& memory) { return isShown(memory.mode); });
+}
+
+void FunModeSelectionScreen::onActive() {
+  for (const ModeBundle& bundle : AssetDeliveryGoogleController::modeBundles())
+    bundle.onDownload.add(this, &FunModeSelectionScreen::onPackResult);
+  preferences().set("FunModeBadge", 1);
+  MainScreen::Instance()->SetNewTagForFunMode();
+  showStates();
+  SetModeDisplayByRows();
+}
+
+void FunModeSelectionScreen::onInactive() {
+  for (const ModeBundle& bundle : AssetDeliveryGoogleController::modeBundles())
+    bundle.onDownload.remove(this, &FunModeSelectionScreen::onPackResult);
+}
+
+void FunModeSelectionScreen::showStates() {
+  for (const Ref<Object>& card : lstAllModeButtons) {
+    const Memory& memory = memoryOf(card->name());
+    const ModeBundle* bundle = bundleOf(card->name());
+    const bool isHere = !bundle || loaded(*bundle);
+    if (bundle) {
+      card->descendant("Download")->setActive(!isHere && !bundle->isRequested);
+      card->descendant("ProgressIcon")->setActive(!isHere && bundle->isRequested);
+      if (!bundle->isRequested) preferences().set(memory.arrived, isHere);
+    }
+    card->descendant("Alert")->setActive(isHere && isNew(memory));
+  }
+}
+
+// The cards' places
+
+void FunModeSelectionScreen::SetModeDisplayByRows() {
+  std::vector<Ref<Object>> cards;
+  for (const Ref<Object>& card : lstAllModeButtons) {
+    card->setActive(isShown(card->name()));
+    if (card->activeSelf()) cards.push_back(card);
+  }
+  const int count = static_cast<int>(cards.size());
+  const bool scrolls = count > 10;
+  ScrollRect->object().setActive(scrolls);
+  ScrollBar->setActive(scrolls);
+  if (scrolls) {
+    MainContent->placement().setSizeDelta({953, 460});
+    start(ScrollViewUpdate());
+    return;
+  }
+  const int above = count <= 2 ? count : (count + 1) / 2;
+  putOnShelves(cards, above, *Row_1, *Row_2);
+  // A single card or two are there to be seen.
+  const float zoom = count <= 2 ? 1.5f : 1;
+  Row_1->parent()->placement().setScale(zoom);
+  MainContent->placement().setSizeDelta({60 + zoom * 174 * static_cast<float>(std::max(above, 2)), 495});
+}
+
+Sequence FunModeSelectionScreen::ScrollViewUpdate() {
+  co_await endOfFrame();
+  ScrollRect->setVerticalPosition(0);
+  co_await seconds(0.7);
+  // Unless the child has found out already.
+  if (ScrollRect->verticalPosition() == 0) tweenVerticalScroll(ScrollRect, 1, 0.5).ease(Ease::Linear);
+}
+
+// What is tapped
+
+void FunModeSelectionScreen::SelectGameMode(Ref<Object> button) {
+  if (!InputController::canInput()) return;
+  MainScreen::Instance()->startMode(*button, 3);
+  for (const char* key : memoryOf(button->name()).played)
+    if (key) preferences().set(key, 1);
+  if (button->name() == "MultiplySquare") preferences().set("MultiplySquareOpenForFirst", 1);
+  button->descendant("Alert")->setActive(false);
+}
+
+void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
+  const ModeBundle& wanted = *bundleOf(button->name());
+  if (const std::shared_ptr<const Bundle> bundle = loaded(wanted)) {
+    if (bundle->has("template", modeNamed(wanted.mode).packTemplate)) SelectGameMode(button);
+    return;
+  }
+  if (!pressedLightly(button)) return;
+  const bool isOnline = InternetConnectionController::Instance()->IsInternetAvailable();
+  if (!isOnline || GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode)) {
+    wanted.isRequested = false;
+    StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
+  } else if (!wanted.isRequested) {
+    const Ref<AssetDeliveryGoogleController>& delivery = AssetDeliveryGoogleController::Instance();
+    delivery->start(delivery->LoadModeBundle(wanted));
+  }
+  showStates();
+}
+
+void FunModeSelectionScreen::onMultiplicationChartModeSelect(Ref<Object> button) {
+  if (!InputController::canInput()) return;
+  MainScreen::Instance()->pressCard(*button, 1);
+  MainScreen::Instance()->ModeName = button->name();
+  CommonAnimationController::Instance()->Popup_Open_Delay(button, 0.5f, bind([this](bool) { openChart(); }));
+}
+
+/// The first chart is a small one; from then on the child is asked how large it shall be.
+void FunModeSelectionScreen::openChart() {
+  if (!isOnTop()) return;
+  constexpr const char* level = "MultiplicationChart_LevelCount_5x5";
+  GameUIController& game = *GameUIController::Instance();
+  game.ParticleDespawnerCalled();
+  if (MultiUserController::Instance()->GetCurrentChildValueInt(level) != -1) {
+    StackManager::Instance()->SpawnUIScreen("Chart_Mode_Difficulties");
+    return;
+  }
+  MultiUserController::Instance()->SetCurrentChildValue(level, "0", true);
+  game.selectedMultiplicationChart = MultiplicationChart::Chart_5x5;
+  game.setGameModeAndName("MultiplicationChart");
+  // Nothing else can be chosen behind the closing book.
+  InputController::Instance()->DisableInputForDelay(2);
+  once(*this, "StartGame_Chart", 0.5);
+}
+
+void FunModeSelectionScreen::StartGame_Chart() {
+  if (!isOnTop()) return;
+  close(true);
+  StackManager::Instance()->SpawnUIScreen("GamePlay");
+}
+
+void FunModeSelectionScreen::onBackButtonClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) once(*this, "leave", 0.55);
+}

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "core/GameAssetManager.h"
 #include "core/GameUIController.h"
-#include "core/ParticleSpawner.h"
-#include "core/StackManager.h"
+#include "core/effects/ParticleSpawner.h"
+#include "core/screens/StackManager.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"

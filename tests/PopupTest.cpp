@@ -9,13 +9,13 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
-#include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerBindings.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -32,9 +32,8 @@ class PopupTest : public testing::Test {
  protected:
   PopupTest() : driver(mainScene()) {
     driver.waitUntil([] { return InputController::canInput() && top() == "MainScreen"; });
-    log::listen([this](log::Level, const std::string& text) { logged += text + "\n"; });
+    cleanLog.taken();
   }
-  ~PopupTest() override { log::listen(nullptr); }
 
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
   void open(const std::string& popup) {
@@ -55,8 +54,8 @@ class PopupTest : public testing::Test {
     driver.key(Key::Return);
   }
 
+  CleanLog cleanLog;
   Driver driver;
-  std::string logged;
 };
 
 }  // namespace
@@ -109,7 +108,7 @@ TEST_F(PopupTest, TheStoreOpensOnceForTwoQuickPresses) {
   open("RateForGame");
   press("Buttons/Rate");
   EXPECT_EQ(preferences().number("RateUsDone", 0), 1);
-  const std::string line = "RateUsURL:: ";
+  const std::string line = "RateUsURL:: ", logged = cleanLog.taken();
   EXPECT_EQ(logged.find(line), logged.rfind(line));
 }
 
@@ -134,7 +133,7 @@ TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
   EXPECT_EQ(top(), "ThanksPopup");
   EXPECT_TRUE(driver.waitUntil([this] {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is sent in the background
-    return logged.find("no address is set") != std::string::npos;
+    return cleanLog.taken().find("no address is set") != std::string::npos;
   }));
 }
 
@@ -144,7 +143,7 @@ TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
   open("SlowInternetConnectionErrorPopup");
   press("Buttons/Skip");
   EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
-  EXPECT_NE(logged.find("ChangeLocale:EN"), std::string::npos);
+  EXPECT_NE(cleanLog.taken().find("ChangeLocale:EN"), std::string::npos);
   AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
 }
 

@@ -186,7 +186,7 @@ void AssetDeliveryGoogleController::speak(const std::string& assetName,
 }
 
 void AssetDeliveryGoogleController::fail(engine::PackError error) {
-  engine::log::error("no voices from ", wantedVoices_, ": ", engine::print(error));
+  engine::log::warning("no voices from ", wantedVoices_, ": ", engine::print(error));
   const bool isAwaited = loading != nullptr;
   giveUpLanguage();
   isErrorWhileDownloadDetectedLang = isFirstLaunchDetection;

@@ -225,7 +225,7 @@ std::string GameUIController::PersistentPath() { return dataFolder().path(); }
 
 bool GameUIController::ISRunningLowMemory(float requiredSpace) {
   const long free = device::freeMegabytes();
-  log::error("External path|", PersistentPath(), "|::availableBytesInMB:|", free, " | ", requiredSpace);
+  log::trace("External path|", PersistentPath(), "|::availableBytesInMB:|", free, " | ", requiredSpace);
   return requiredSpace > static_cast<float>(free);
 }
 

@@ -274,7 +274,7 @@ void LionSpineAnimationController::speakMotivation() {
 
 void LionSpineAnimationController::ShowingAlphabatsforMotivation(bool isSPlayAudio) {
   const auto word = [](bool is) { return is ? "True" : "False"; };
-  log::error("ShowingAlphabatsforMotivation | ", word(allowmotivation), " | ", word(isSPlayAudio), " | ",
+  log::trace("ShowingAlphabatsforMotivation | ", word(allowmotivation), " | ", word(isSPlayAudio), " | ",
              MotivationCountForSound);
   play("Showing_Alphabets");
   SketingCount = 0;

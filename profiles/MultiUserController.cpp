@@ -228,7 +228,8 @@ std::string MultiUserController::GetCurrentChildValueString(std::string_view key
 }
 
 void MultiUserController::SetCurrentChildValue(std::string_view key, std::string_view value, bool save) {
-  if (!valueOf(key).set_value(std::string(value).c_str())) engine::log::error("Else");
+  if (!valueOf(key).set_value(std::string(value).c_str()))
+    engine::log::error("Else: there is no value \"", key, "\"");
   if (save) SaveCurrentActiveChildDataXML();
 }
 

@@ -24,7 +24,7 @@ class BuildTest : public testing::Test {
     testing::internal::CaptureStdout();
     Build build(Path(folder.path) / "assets", "", built(""));
     addTexts(build);
-    const bool good = build.run() && checkStrings(build) && checkTemplates(build);
+    const bool good = build.run() && checkPacks(build) && checkStrings(build) && checkTemplates(build);
     if (passed) *passed = good;
     return testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
   }
@@ -65,6 +65,18 @@ TEST_F(BuildTest, OtherBundlesBecomePacksWithTheirChecksums) {
   std::filesystem::remove_all(built(""));
   build();
   EXPECT_EQ(readFile(built("packs/packs.tsv")), line) << "equal sources give equal packs";
+}
+
+TEST_F(BuildTest, WhatNoPackBringsIsToldAndNotIgnored) {
+  write("templates/Common.xml", "<object/>");
+  for (const char* source : {"packs/garden/sound/bee.xml", "packs/Garden/sounds/bee.xml",
+                             "packs/garden/templates/styles.xml", "packs/garden/strings/strings-EN.xml"}) {
+    write(source, "<none/>");
+    bool passed = true;
+    EXPECT_THAT(build(&passed), testing::HasSubstr(Path(source).parent_path().parent_path().string()));
+    EXPECT_FALSE(passed) << source;
+    std::filesystem::remove_all(Path(folder.path) / "assets/packs");
+  }
 }
 
 TEST_F(BuildTest, TextsThatALanguageLacksAreTold) {

@@ -3,6 +3,7 @@
 
 #include "app/Game.h"
 #include "gameplay/GamePlayBackground.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -25,6 +26,7 @@ Rect patternOf(const Ref<Object>& background) { return shown(*background->child(
 TEST(GamePlayBackgroundTest, TheNextGroundJoinsOnWithoutAGapOnEveryScreen) {
   for (const auto& [width, height] : {std::pair{1136, 640}, {1000, 900}, {2600, 1000}}) {
     SCOPED_TRACE(std::to_string(width) + " x " + std::to_string(height));
+    const CleanLog cleanLog;
     Driver driver(gameSetup());
     driver.resize(width, height);
     driver.wait(12);

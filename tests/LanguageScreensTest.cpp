@@ -11,13 +11,13 @@
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/PointerBindings.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -70,20 +70,12 @@ class LanguageScreensTest : public testing::Test {
  protected:
   LanguageScreensTest() {
     settings().set("network", "wifi");
-    log::listen([this](log::Level level, const std::string& text) {
-      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
-        failures.push_back(text);
-    });
     EXPECT_TRUE(driver.waitUntil([] { return top() == "MainScreen" && InputController::canInput(); }, 30));
     driver.wait(1);
     preferences().set("LanguageDetectionCompleted", 1);
     EXPECT_TRUE(speaks("EN"));
   }
-  ~LanguageScreensTest() override {
-    log::listen(nullptr);
-    packs.letThrough();
-    EXPECT_EQ(failures, std::vector<std::string>{});
-  }
+  ~LanguageScreensTest() override { packs.letThrough(); }
 
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
   /// Texts, voices and what is stored for the next start all say so.
@@ -120,9 +112,9 @@ class LanguageScreensTest : public testing::Test {
   }
 
   Packs packs;
+  CleanLog cleanLog;
   Driver driver{packs.setup()};
   PointerEvent click;
-  std::vector<std::string> failures;
 };
 
 }  // namespace

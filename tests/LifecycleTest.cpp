@@ -1,6 +1,8 @@
 // Order and lifetime: creation, activity, first frames, destruction, references and look-ups.
 #include "tests/Fixture.h"
 
+#include <gmock/gmock.h>
+
 #include "engine/object/Event.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Sequence.h"
@@ -167,7 +169,7 @@ TEST_F(LifecycleTest, AFailingHandlerEndsOnlyItself) {
   a.reactions["frame"] = [] { Ref<Object>()->name(); };
   frames(1);
   EXPECT_EQ(Recorder::lines.back(), "b:frame");
-  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_EQ(errors, Lines{"frame step of a (Recorder): no Object where one was expected"});
 }
 
 TEST_F(LifecycleTest, ACopyPointsIntoItselfAndIsNamedAfterItsOriginal) {
@@ -319,7 +321,10 @@ TEST_F(TimeTest, AFailingSequenceEndsAndARepeatingCallGoesOn) {
   const SequenceHandle handle = timed->start(timed->fails());
   frames(2);
   EXPECT_FALSE(handle.running());
-  EXPECT_EQ(errors.size(), 1u);
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_THAT(errors.front(),
+              testing::MatchesRegex("sequence of timed \\(Timed\\), LifecycleTest.cpp:[0-9]+: "
+                                    "no Object where one was expected"));
   repeat(*timed, "call", 0, 0.05);
   frames(1);
   EXPECT_EQ(timed->lines.size(), 1u) << "a delay of 0 is the next frame";
@@ -329,6 +334,17 @@ TEST_F(TimeTest, AFailingSequenceEndsAndARepeatingCallGoesOn) {
   cancel(*timed, "call");
   frames(6);
   EXPECT_EQ(timed->lines.size(), 3u);
+}
+
+TEST_F(TimeTest, AFaultNamesTheLineOfAHandlerWithoutAName) {
+  Ref<Object> gone = Object::make("gone");
+  destroyNow(*gone);
+  frames(1);
+  const int line = __LINE__ + 1;
+  delayedCalls().once(0, timed->bind([gone] { gone->setActive(true); }));
+  frames(2);
+  EXPECT_EQ(errors, Lines{log::join("delayed call of timed (Timed), LifecycleTest.cpp:", line,
+                                    ": the Object that was expected has gone")});
 }
 
 TEST_F(TimeTest, TwoDueCallsBothRunWhenTheFirstDestroysTheirObject) {

@@ -6,7 +6,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
-#include "engine/object/Log.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 /// The main menu in a game of its own, to open popups over it.
@@ -14,9 +14,8 @@ class PopupFixture : public testing::Test {
  protected:
   PopupFixture() : driver(mainScene()) {
     driver.waitUntil([] { return InputController::canInput() && top() == "MainScreen"; });
-    engine::log::listen([this](engine::log::Level, const std::string& text) { logged += text + "\n"; });
+    cleanLog.taken();
   }
-  ~PopupFixture() override { engine::log::listen(nullptr); }
 
   static engine::Setup mainScene() {
     engine::Setup setup = gameSetup();
@@ -38,6 +37,6 @@ class PopupFixture : public testing::Test {
     driver.wait(1.2);
   }
 
+  CleanLog cleanLog;
   Driver driver;
-  std::string logged;
 };

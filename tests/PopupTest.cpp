@@ -81,7 +81,7 @@ TEST_F(PopupTest, TheStoreOpensOnceForTwoQuickPresses) {
   open("RateForGame");
   press("Buttons/Rate");
   EXPECT_EQ(preferences().number("RateUsDone", 0), 1);
-  const std::string line = "RateUsURL:: ";
+  const std::string line = "RateUsURL:: ", logged = cleanLog.taken();
   EXPECT_EQ(logged.find(line), logged.rfind(line));
 }
 
@@ -106,7 +106,7 @@ TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
   EXPECT_EQ(top(), "ThanksPopup");
   EXPECT_TRUE(driver.waitUntil([this] {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is sent in the background
-    return logged.find("no address is set") != std::string::npos;
+    return cleanLog.taken().find("no address is set") != std::string::npos;
   }));
 }
 
@@ -116,7 +116,7 @@ TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
   open("SlowInternetConnectionErrorPopup");
   press("Buttons/Skip");
   EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
-  EXPECT_NE(logged.find("ChangeLocale:EN"), std::string::npos);
+  EXPECT_NE(cleanLog.taken().find("ChangeLocale:EN"), std::string::npos);
   AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/Toggle.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/FullDisk.h"
 #include "tools/play/Driver.h"
 
@@ -43,6 +44,7 @@ class ProfileScreenTest : public testing::Test {
     return rows;
   }
 
+  CleanLog cleanLog;
   Driver driver;
 };
 

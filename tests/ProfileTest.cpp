@@ -116,7 +116,7 @@ TEST_F(ProfileTest, ValuesAreTextsThatMayReadAsNumbers) {
   store.SetCurrentChildValue("unknown", "5", true);
   EXPECT_EQ(store.GetCurrentChildValueInt("unknown"), 1);
   EXPECT_EQ(store.GetCurrentChildValueString("unknown"), "");
-  EXPECT_EQ(errors, Names{"Else"});
+  EXPECT_EQ(errors, Names{"Else: there is no value \"unknown\""});
 }
 
 TEST_F(ProfileTest, TheLastFiftyRecordsStay) {

@@ -7,7 +7,6 @@
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/EventSystem.h"
@@ -17,6 +16,7 @@
 #include "gameplay/HandHelp_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
@@ -24,20 +24,12 @@ using namespace engine;
 
 namespace {
 
-/// A child in front of the game. Whatever a handler failed at fails the test.
+/// A child in front of the game.
 class RoundTest : public testing::Test {
  protected:
   RoundTest() : driver(gameSetup()) {
-    log::listen([this](log::Level level, const std::string& text) {
-      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
-        failures.push_back(text);
-    });
     EXPECT_TRUE(
         driver.waitUntil([&] { return driver.find("MainScreen") && InputController::canInput(); }, 30));
-  }
-  ~RoundTest() override {
-    log::listen(nullptr);
-    EXPECT_EQ(failures, std::vector<std::string>{});
   }
 
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }
@@ -45,9 +37,9 @@ class RoundTest : public testing::Test {
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
   static int instances() { return static_cast<int>(world().all<DropZone>().size()); }
 
+  CleanLog cleanLog;
   Driver driver;
   Child child{driver};
-  std::vector<std::string> failures;
 };
 
 }  // namespace

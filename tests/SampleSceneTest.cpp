@@ -5,11 +5,13 @@
 #include "bench/SampleScene.h"
 #include "engine/object/World.h"
 #include "engine/ui/ScrollView.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 TEST(SampleSceneTest, AnAnswerIsDraggedAndAStripScrolled) {
   engine::Setup setup = gameSetup();
   setup.scenes.clear();
+  const CleanLog cleanLog;
   Driver driver(std::move(setup));
   makeSampleScene();
   driver.wait(0.5);

@@ -15,6 +15,7 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/LayoutGroup.h"
 #include "parents/ScrollPositionManager.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -203,6 +204,7 @@ TEST_F(ScreenShapeTest, ASwipeAcrossAStripMovesThePageAroundIt) {
 
 // The whole game, while somebody pulls at its window
 TEST(ScreenShapes, NoGapsWhileTheWindowChanges) {
+  const CleanLog cleanLog;
   Driver driver(gameSetup());
   // Nothing in these pictures is quite black.
   const auto hasGap = [] {

@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -30,6 +31,7 @@ class StartUpTest : public testing::Test {
   }
   static GameAssetManager& registry() { return *world().first<GameAssetManager>(); }
 
+  CleanLog cleanLog;
   Driver driver;
 };
 
@@ -63,6 +65,7 @@ TEST_F(StartUpTest, AtEveryOtherStartAnOwlLooksOn) {
 }
 
 TEST_F(StartUpTest, ABrokenIntroductionKeepsNobodyWaiting) {
+  cleanLog.allow("has no animation");
   driver.get("Screen").descendant("Zorbi")->get<Skeleton>()->setData(nullptr);
   EXPECT_LT(untilMenu(), 3);
 }

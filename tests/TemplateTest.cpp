@@ -66,22 +66,20 @@ std::string outline(const Object& object) {
   return text.str();
 }
 
+static_assert(!Readable<std::vector<Entry>>, "what templates can't write is refused in one line");
+
 class TemplateTest : public EngineTest {
  protected:
   TemplateTest() : EngineTest(withProbe(), assets) {}
   static engine::Setup withProbe() {
     engine::Setup setup;
     setup.registerTypes = [] {
-      types().add<Entry>("Entry").field("word", &Entry::word);
+      types().add<Entry>().fields<&Entry::word>();
       types()
-          .add<Probe>("Probe")
-          .field("text", &Probe::text)
-          .field("number", &Probe::number)
-          .field("target", &Probe::target)
-          .field("friends", &Probe::friends)
-          .field("on", &Probe::on)
+          .add<Probe>()
+          .fields<&Probe::text, &Probe::number, &Probe::target, &Probe::friends, &Probe::on>()
           .items("entry", &Probe::entries)
-          .operation("hear", &Probe::hear);
+          .operations<&Probe::hear>();
     };
     return setup;
   }
@@ -180,7 +178,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
       {"<Probe><line/></Probe>", ":2: Probe has no list \"line\""},
       {"<Probe><entry\nword='a' worth='b'/></Probe>", ":2: Entry has no field \"worth\""},
       {"<Probe target='b'/>", ":2: no object at \"b\""},
-      {"<Probe friends='b'/><object name='b'/>", ":2: no such component at \"b\""},
+      {"<Probe friends='b'/><object name='b'/>", ":2: no Probe at \"b\""},
       {"<Probe on='Probe.sing'/>", ":2: Probe has no operation \"sing\""},
       {"<Probe on='after: Probe.hear'/>", ":2: no Probe to call for \"after: Probe.hear\""},
       {"<Probe on='hear'/>", ":2: no operation: \"hear\""},

@@ -15,6 +15,7 @@
 #include "localisation/sound/AudioLanguageSet.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/GameTest.h"
 #include "tests/Tone.h"
 #include "tools/builder/Samples.h"
@@ -314,6 +315,7 @@ TEST_F(VoiceTest, TheTestPageStepsFrom1To250) {
 TEST(VoicesOfTheGame, TheMenuHasItsMusicAndVoicesAsTheChildWantsThem) {
   engine::Setup setup = gameSetup();
   setup.scenes = {"Scenes/Main"};
+  const CleanLog cleanLog;
   Driver driver(std::move(setup));
   driver.wait(3);
   const BackgroundMusicController& music = *BackgroundMusicController::Instance();

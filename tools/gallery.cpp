@@ -11,10 +11,14 @@
 
 #include "app/Game.h"
 #include "core/GameUIController.h"
+#include "core/Modes.h"
 #include "core/screens/StackManager.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "gameplay/hints/BalancedEquation_Tutorial.h"
@@ -32,6 +36,8 @@ struct Subject {
   enum class Kind { Opening, Screen, Mode, Piece } kind = Kind::Piece;
   std::string path, element;
   double wait = 1;
+  /// The pack that it comes in; none for what comes with the game.
+  std::string pack = {};
 };
 
 struct Wishes {
@@ -74,31 +80,47 @@ Wishes read(int count, char** arguments) {
 
 std::string lastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
-void addTemplate(const std::string& path, std::vector<Subject>& all) {
+/// The name of the mode that a template shows; empty for other templates.
+std::string modeOf(const std::string& path, std::string_view pack) {
+  for (const Mode& mode : allModes())
+    if (mode.pack == pack && (pack.empty() ? mode.templatePath() : mode.packTemplate) == path)
+      return std::string(mode.name);
+  return "";
+}
+
+void addTemplate(const std::string& path, const std::string& pack, std::vector<Subject>& all) {
   using Kind = Subject::Kind;
   const std::string alone = "<object name=\"Subject\" include=\"" + path + "\"/>";
   if (path == "Scenes/StartUp")
     all.push_back({Kind::Opening, path, "", 5});
   else if (path.starts_with("Prefabs/UIScreens/") && lastPart(path) != "GamePlay")
     all.push_back({Kind::Screen, path, "", 2});
-  else if (path.starts_with("Prefabs/GameMode/") && path.ends_with("_Mode"))
-    all.push_back({Kind::Mode, path, "", 0});
+  else if (!modeOf(path, pack).empty())
+    all.push_back({Kind::Mode, path, "", 0, pack});
   // Some effects fit the tile or button that they stand on.
   else if (path.starts_with("Effects/"))
-    all.push_back({Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3});
+    all.push_back(
+        {Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3, pack});
   // These stand in the main scene, and are seen with its screens. What lies in no folder isn't for players.
   else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" && lastPart(path) != path)
-    all.push_back({Kind::Piece, path, alone, 2});
+    all.push_back({Kind::Piece, path, alone, 2, pack});
 }
 
 /// Everything that can be drawn, by name: the last part of its path, or the whole path where two share it.
 std::map<std::string, Subject> subjects() {
   std::vector<Subject> all;
   engine::Setup setup = gameSetup();
+  const std::filesystem::path packs = std::filesystem::path(setup.assets).parent_path() / "packs";
   setup.scenes.clear();
   const Driver driver(std::move(setup));
   for (const engine::AssetEntry* entry : engine::resources().entries("template"))
-    addTemplate(entry->name, all);
+    addTemplate(entry->name, "", all);
+  for (const auto& file : std::filesystem::directory_iterator(packs)) {
+    if (file.path().extension() != ".pack") continue;
+    const engine::Bundle pack(file.path().stem(), file.path());
+    for (const engine::AssetEntry* entry : pack.entries("template"))
+      addTemplate(entry->name, pack.name(), all);
+  }
   for (const engine::AssetEntry* entry : engine::resources().entries("skeleton"))
     all.push_back({Subject::Kind::Piece, entry->name,
                    "<object name=\"Subject\" position=\"0 -280\"><Skeleton data=\"" + entry->name +
@@ -121,8 +143,16 @@ std::map<std::string, Subject> subjects() {
   return byName;
 }
 
-void openMode(Child& child, std::string name) {
-  name.resize(name.size() - std::string_view("_Mode").size());
+/// As for a child who has played with it before.
+const engine::Bundle& fetchPack(Driver& driver, const std::string& name) {
+  const engine::Packs::Request request = engine::packs().retrieveBundle(name);
+  if (!driver.waitUntil([&] { return request->done(); }, 10) || !request->bundle())
+    throw std::runtime_error("the pack " + name + " can't be fetched");
+  engine::world().first<GameAssetManager>()->AssetBundles().emplace(name, request->bundle());
+  return *request->bundle();
+}
+
+void openMode(Child& child, const std::string& name) {
   GameUIController::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
@@ -152,13 +182,14 @@ void openScreen(Driver& driver, const std::string& screen) {
 }
 
 /// Alone, in front of everything else.
-void showPiece(const std::string& element) {
+void showPiece(const std::string& element, const engine::Bundle& bundle) {
   engine::writtenTemplate(
       "<object name=\"Gallery\"><Canvas overridesSorting=\"true\" layer=\"NewCC\" "
       "order=\"1000\"/><CanvasScaler/>"
       "<CanvasAutoScalar/><Raycaster/>"
       "<object name=\"Ground\" anchors=\"0 0 1 1\" size=\"0 0\"><Image colour=\"#DDF0D2\"/></object>" +
-      element + "</object>")
+          element + "</object>",
+      engine::logFault, bundle)
       ->make();
 }
 
@@ -179,11 +210,13 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     if (!child.waitForMenu()) throw std::runtime_error("the game doesn't get to its menu");
     if (!wishes.language.empty() && !LocaleManager::Instance()->GetLocaleFromCode(wishes.language))
       throw engine::DataError("no language \"" + wishes.language + "\"");
+    const engine::Bundle& bundle =
+        subject.pack.empty() ? engine::resources() : fetchPack(driver, subject.pack);
     const std::string screen = lastPart(subject.path);
     if (subject.kind == Subject::Kind::Mode)
-      openMode(child, screen);
+      openMode(child, modeOf(subject.path, subject.pack));
     else if (subject.kind == Subject::Kind::Piece)
-      showPiece(subject.element);
+      showPiece(subject.element, bundle);
     else if (isAboutAChild(screen))
       openForChild(driver, screen);
     else if (screen != "MainScreen")

@@ -141,7 +141,7 @@ Ref<Object> StackManager::openOnBoarding() {
 }
 
 Ref<Object> StackManager::openTemplate(const std::string& name, bool normalCanvas) {
-  log::error("SpawnUIScreen: ", name);
+  log::trace("SpawnUIScreen: ", name);
   const Asset<Template> pattern = templateAt("Prefabs/UIScreens/" + name);
   const Ref<GameUIController> ui = GameUIController::Instance();
   Object& canvas = (normalCanvas ? ui->NormalCanvas : ui->UICanvas)->object();

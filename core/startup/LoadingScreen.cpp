@@ -15,7 +15,7 @@ using namespace engine;
 
 void LoadingScreen::onActive() {
   LaunchCount = preferences().number("CurrentLaunchCountForInitalHelp", 0) + 1;
-  log::error("CurrentLaunchCountForInitalHelp ", LaunchCount);
+  log::trace("CurrentLaunchCountForInitalHelp ", LaunchCount);
   showCaption();
 }
 
@@ -108,9 +108,9 @@ LoadingScreen::BundleNames LoadingScreen::packsOnDevice() const {
 Sequence LoadingScreen::loadPacks(BundleNames names) {
   currentItemsLoaded = 0;
   totalItemsToLoad = names.size();
-  log::error("Google Assets <><> Count", totalItemsToLoad);
+  log::trace("Google Assets <><> Count", totalItemsToLoad);
   for (const std::string& name : names) {
-    log::error("Google Assets <><> name | ", name);
+    log::trace("Google Assets <><> name | ", name);
     if (gameAssetManager->AssetBundles().contains(name)) {
       ++currentItemsLoaded;
       continue;

@@ -24,7 +24,7 @@ class Animations {
  public:
   template <class T>
   void join(T& component) {
-    animated_.push_back(Ref<Animated>(component, &component));
+    members_.push_back({Ref<Animated>(component, &component), &component});
   }
   void leave(Animated& animated);
   /// Step 7 of a frame, in the order in which they joined. What joins meanwhile begins with the next frame.
@@ -33,7 +33,11 @@ class Animations {
   void settle();
 
  private:
-  std::vector<Ref<Animated>> animated_;
+  struct Member {
+    Ref<Animated> animated;
+    const Component* component;
+  };
+  std::vector<Member> members_;
 };
 
 Animations& animations();

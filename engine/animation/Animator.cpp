@@ -156,7 +156,7 @@ void Animator::advance(double seconds) {
 void Animator::call(const std::string& name) {
   for (const Ref<Component>& component : object().components()) {
     const Operation* operation = component ? component->type().operation(name) : nullptr;
-    if (operation) log::guarded("animation event", [&] { operation->call(*component, {}); });
+    if (operation) log::guarded(name, *component, [&] { operation->call(*component, {}); });
   }
 }
 
@@ -268,7 +268,7 @@ void Animator::apply() {
       value = track->curve.at(static_cast<float>(head_.time())) + (fromThere ? moved.original : 0);
     const bool stands = isField ? moved.written == value : read(moved) == value;
     moved.written = value;
-    if (!stands) log::guarded("animator", [&] { write(moved, value); });
+    if (!stands) log::guarded("animator", *this, [&] { write(moved, value); });
   }
 }
 

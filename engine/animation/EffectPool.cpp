@@ -4,12 +4,15 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
+#include "engine/platform/Packs.h"
 #include "engine/time/DelayedCalls.h"
 
 namespace engine {
 
 Ref<Object> EffectPool::spawn(std::string_view name, Object& parent) {
-  const Asset<Template> found = resources().load<Template>("Effects/" + std::string(name));
+  const std::string path = "Effects/" + std::string(name);
+  Asset<Template> found = resources().load<Template>(path);
+  if (!found) found = packs().load<Template>(path);
   if (!found) {
     log::error("no effect \"", name, "\"");
     return nullptr;

@@ -9,7 +9,8 @@
 namespace engine {
 
 /// Short effects, made once and shown many times: confetti, bursts, glows. It stands on an object of the
-/// scene, under which those wait that have been shown. An effect is a template "Effects/" and its name.
+/// scene, under which those wait that have been shown. An effect is a template "Effects/" and its name, of
+/// the built-in resources or of a loaded pack.
 class EffectPool : public Component {
  public:
   /// An active effect under the parent, placed as its template says and named like it. None when there is no

@@ -15,9 +15,9 @@ class Action {
   Action() = default;
   Action(std::nullptr_t) {}
   template <class F>
-  Action(Bound<F> bound) : owner_(bound.owner), owned_(true), run_(std::move(bound.run)) {}
+  Action(Bound<F> bound) : owner_(bound.owner), owned_(true), run_(std::move(bound.run)), line_(bound.line) {}
   template <class F>
-  Action(Unowned<F> free) : run_(std::move(free.run)) {}
+  Action(Unowned<F> free) : run_(std::move(free.run)), line_(free.line) {}
 
   explicit operator bool() const { return run_ != nullptr; }
   /// Does its owner still live, or has it none?
@@ -27,11 +27,14 @@ class Action {
   }
   bool owned() const { return owned_; }
   const Ref<Component>& owner() const { return owner_; }
+  /// For the log.
+  log::Whose whose() const { return {owner_.get(), line_}; }
 
  private:
   Ref<Component> owner_;
   bool owned_ = false;
   std::function<void(A...)> run_;
+  std::source_location line_;
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 void Bindings::call(const Argument& argument) const {
   const std::vector<Binding> now = bindings_;
   for (const Binding& binding : now)
-    log::guarded("bound operation", [&] {
+    log::guarded(binding.operation->name, binding.target.get(), [&] {
       const bool given = !std::holds_alternative<std::monostate>(binding.argument);
       binding.operation->call(*binding.target, given ? binding.argument : argument);
     });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -14,19 +15,22 @@ class Sequence;
 class SequenceHandle;
 class TypeInfo;
 
-/// A function together with the component on whose behalf it runs; becomes an Action.
+/// A function together with the component on whose behalf it runs; becomes an Action. The log names its line
+/// when it fails.
 template <class F>
 struct Bound {
   Ref<Component> owner;
   F run;
+  std::source_location line;
 };
 template <class F>
 struct Unowned {
   F run;
+  std::source_location line;
 };
 template <class F>
-Unowned<F> unowned(F run) {
-  return {std::move(run)};
+Unowned<F> unowned(F run, std::source_location line = std::source_location::current()) {
+  return {std::move(run), line};
 }
 
 /// One behaviour of an object. The frame loop calls the notifications below, each guarded: what a handler
@@ -61,8 +65,8 @@ class Component : public Referable {
 
   /// Makes a callback that dies with this component.
   template <class F>
-  Bound<F> bind(F run) {
-    return {Ref<Component>(this), std::move(run)};
+  Bound<F> bind(F run, std::source_location line = std::source_location::current()) {
+    return {Ref<Component>(this), std::move(run), line};
   }
 
  protected:

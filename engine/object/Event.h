@@ -16,8 +16,10 @@ class Event {
  public:
   /// Calls `(owner->*handler)(…)` at every raise; added twice, it is called twice.
   template <class Owner, class C>
-  void add(Owner* owner, void (C::*handler)(A...)) {
-    listeners_.push_back({owner->bind([owner, handler](A... a) { (owner->*handler)(a...); }), Key(handler)});
+  void add(Owner* owner, void (C::*handler)(A...),
+           std::source_location line = std::source_location::current()) {
+    const auto call = [owner, handler](A... a) { (owner->*handler)(a...); };
+    listeners_.push_back({owner->bind(call, line), Key(handler)});
   }
   void add(Action<A...> action) { listeners_.push_back({std::move(action), {}}); }
 
@@ -43,7 +45,7 @@ class Event {
     std::erase_if(listeners_, [](const Listener& l) { return !l.action.wanted(); });
     const std::vector<Listener> now = listeners_;
     for (const Listener& listener : now)
-      log::guarded("event listener", [&] { listener.action(arguments...); });
+      log::guarded("event listener", listener.action.whose(), [&] { listener.action(arguments...); });
   }
 
  private:

@@ -55,7 +55,10 @@ std::vector<float> numbers(std::string_view text, std::size_t count) {
   return list;
 }
 
-long enumeration(std::type_index type, std::string_view name) { return types().valueOf(type, name); }
+long enumeration(std::type_index type, std::string_view typeName, std::string_view name) {
+  if (const std::optional<long> value = types().valueOf(type, name)) return *value;
+  throw DataError("no " + std::string(typeName) + " \"" + std::string(name) + "\"");
+}
 
 Object& objectAt(std::string_view path, const ReadPlace& place) {
   if (path == ".") return *place.object;
@@ -64,10 +67,11 @@ Object& objectAt(std::string_view path, const ReadPlace& place) {
   throw DataError("no object at \"" + std::string(path) + "\"");
 }
 
-Component& componentAt(std::string_view path, const ReadPlace& place, bool (*fits)(Component&)) {
+Component& componentAt(std::string_view path, const ReadPlace& place, std::string_view typeName,
+                       bool (*fits)(Component&)) {
   for (const Ref<Component>& component : objectAt(path, place).components())
     if (fits(*component)) return *component;
-  throw DataError("no such component at \"" + std::string(path) + "\"");
+  throw DataError("no " + std::string(typeName) + " at \"" + std::string(path) + "\"");
 }
 
 int lineAt(std::string_view file, std::ptrdiff_t offset) {

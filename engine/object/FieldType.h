@@ -60,6 +60,12 @@ class CopyMap {
 ///   static V copied(const V& value, const CopyMap& map);
 template <class V>
 struct FieldType;
+template <class V>
+concept Readable = requires {
+  FieldType<V>::needsTree;
+};
+template <class V>
+constexpr bool isReadable = Readable<V>;
 
 template <class V>
 struct PlainField {
@@ -77,10 +83,11 @@ std::string valueIn(std::string_view table, std::string_view name, std::string_v
 double number(std::string_view text);
 /// `count` numbers between blanks.
 std::vector<float> numbers(std::string_view text, std::size_t count);
-long enumeration(std::type_index type, std::string_view name);
+long enumeration(std::type_index type, std::string_view typeName, std::string_view name);
 /// The object at a path from the template's root; "." is the object that holds the field, "/" the root.
 Object& objectAt(std::string_view path, const ReadPlace& place);
-Component& componentAt(std::string_view path, const ReadPlace& place, bool (*fits)(Component&));
+Component& componentAt(std::string_view path, const ReadPlace& place, std::string_view typeName,
+                       bool (*fits)(Component&));
 /// The line in which a character of a file stands, counted from 1.
 int lineAt(std::string_view file, std::ptrdiff_t offset);
 
@@ -112,7 +119,7 @@ template <class V>
 requires std::is_enum_v<V>
 struct FieldType<V> : PlainField<V> {
   static V read(std::string_view text, const ReadPlace&) {
-    return static_cast<V>(data::enumeration(typeid(V), text));
+    return static_cast<V>(data::enumeration(typeid(V), typeName<V>(), text));
   }
 };
 template <>
@@ -162,7 +169,7 @@ struct FieldType<Ref<T>> {
   static constexpr bool needsTree = true;
   static Ref<T> read(std::string_view text, const ReadPlace& place) {
     const auto fits = [](Component& c) { return dynamic_cast<T*>(&c) != nullptr; };
-    return dynamic_cast<T&>(data::componentAt(text, place, fits));
+    return dynamic_cast<T&>(data::componentAt(text, place, typeName<T>(), fits));
   }
   static Ref<T> copied(const Ref<T>& value, const CopyMap& map) {
     return dynamic_cast<T*>(map.find(static_cast<Component*>(value.get())));
@@ -170,7 +177,7 @@ struct FieldType<Ref<T>> {
 };
 
 /// An empty text is none.
-template <class V>
+template <Readable V>
 struct FieldType<std::optional<V>> {
   static constexpr bool needsTree = FieldType<V>::needsTree;
   static std::optional<V> read(std::string_view text, const ReadPlace& place) {
@@ -184,7 +191,7 @@ struct FieldType<std::optional<V>> {
 };
 
 /// Items between ";".
-template <class V>
+template <Readable V>
 struct FieldType<std::vector<V>> {
   static constexpr bool needsTree = FieldType<V>::needsTree;
   static std::vector<V> read(std::string_view text, const ReadPlace& place) {

@@ -1,7 +1,11 @@
 #include "engine/object/Log.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <mutex>
+
+#include "engine/object/Object.h"
+#include "engine/object/Types.h"
 
 namespace engine::log {
 
@@ -20,6 +24,22 @@ void write(Level level, const std::string& text) {
 void listen(std::function<void(Level, const std::string&)> newListener) {
   const std::lock_guard lock(mutex);
   listener = std::move(newListener);
+}
+
+void failure(std::string_view what, const Whose& whose) {
+  std::string place(what);
+  if (whose.component)
+    place += " of " + whose.component->object().path() + " (" + whose.component->type().name() + ")";
+  if (whose.line.line() > 0)
+    place +=
+        join(", ", std::filesystem::path(whose.line.file_name()).filename().string(), ":", whose.line.line());
+  try {
+    throw;
+  } catch (const std::exception& thrown) {
+    error(place, ": ", thrown.what());
+  } catch (...) {
+    error(place, ": failed");
+  }
 }
 
 }  // namespace engine::log

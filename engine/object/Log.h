@@ -1,8 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <source_location>
 #include <sstream>
 #include <string>
+#include <string_view>
+
+namespace engine {
+class Component;
+}
 
 /// The log. Errors are only written down: they never stop or alarm anything. Texts reach it as they are.
 namespace engine::log {
@@ -33,18 +39,32 @@ void error(const Parts&... parts) {
   write(Level::Error, join(parts...));
 }
 
-/// Runs one handler of the frame loop: what it throws is logged with `what` it was, and the loop goes on.
+/// The component that a handler belongs to, and the line it comes from where it has no name of its own.
+struct Whose {
+  Whose(const Component& component) : component(&component) {}
+  Whose(const Component* component, std::source_location line = {}) : component(component), line(line) {}
+  const Component* component;  // or none
+  std::source_location line;
+};
+
+/// Writes down the exception that is being handled.
+void failure(std::string_view what, const Whose& whose);
+
+/// Runs one handler of the frame loop: what it throws is logged with `what` it was and whose, and the loop
+/// goes on.
 template <class F>
-bool guarded(const char* what, F&& handler) {
+bool guarded(std::string_view what, const Whose& whose, F&& handler) {
   try {
     handler();
     return true;
-  } catch (const std::exception& failure) {
-    error(what, ": ", failure.what());
   } catch (...) {
-    error(what, ": failed");
+    failure(what, whose);
+    return false;
   }
-  return false;
+}
+template <class F>
+bool guarded(std::string_view what, F&& handler) {
+  return guarded(what, nullptr, std::forward<F>(handler));
 }
 
 }  // namespace engine::log

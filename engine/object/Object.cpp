@@ -91,6 +91,8 @@ Object& Object::root() const {
   return *at;
 }
 
+std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
+
 bool Object::isBelow(const Object& other) const {
   for (const Object* at = parent_; at; at = at->parent_)
     if (at == &other) return true;

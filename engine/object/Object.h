@@ -55,6 +55,8 @@ class Object final : public Referable {
   /// 1 is the parent.
   Ref<Object> ancestor(int steps) const;
   Object& root() const;
+  /// The names from the root down to this one: "Main/Menu/Cards".
+  std::string path() const;
   bool isBelow(const Object& other) const;
   /// A snapshot, so that a loop over it may move or destroy children.
   std::vector<Ref<Object>> children() const;

@@ -3,8 +3,11 @@
 #include <cstdint>
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <utility>
+
+#include "engine/object/Names.h"
 
 namespace engine {
 
@@ -12,7 +15,10 @@ namespace engine {
 /// reaches for something that is gone ends only itself.
 class AbsentReference : public std::runtime_error {
  public:
-  AbsentReference() : std::runtime_error("an absent reference was used") {}
+  /// Has what was expected been there before?
+  explicit AbsentReference(std::string_view type, bool hasGone = false)
+      : std::runtime_error(hasGone ? "the " + std::string(type) + " that was expected has gone"
+                                   : "no " + std::string(type) + " where one was expected") {}
 };
 
 /// Base of objects and components: whatever others may hold on to without owning it. From `endLife` on, every
@@ -78,7 +84,7 @@ class Ref {
   explicit operator bool() const { return get() != nullptr; }
   T& operator*() const {
     if (T* target = get()) return *target;
-    throw AbsentReference();
+    throw AbsentReference(typeName<T>(), life_ && !life_->alive);
   }
   T* operator->() const { return &**this; }
 
@@ -121,7 +127,7 @@ class Asset {
   const T* get() const { return data_.get(); }
   explicit operator bool() const { return data_ != nullptr; }
   const T& operator*() const {
-    if (!data_) throw AbsentReference();
+    if (!data_) throw AbsentReference(typeName<T>());
     return *data_;
   }
   const T* operator->() const { return &**this; }

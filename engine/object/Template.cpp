@@ -302,9 +302,10 @@ std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEn
   return std::make_shared<Template>(DataReader(bundle, onFault).readObject(entry.file));
 }
 
-std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHandler& onFault) {
+std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHandler& onFault,
+                                                const Bundle& bundle) {
   const XmlFile source("template in code", std::move(text));
-  return std::make_shared<Template>(DataReader(resources(), onFault).readObject(source));
+  return std::make_shared<Template>(DataReader(bundle, onFault).readObject(source));
 }
 
 std::vector<std::string> styleNames() {

@@ -66,7 +66,8 @@ std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEn
                                              const FaultHandler& onFault);
 
 /// One that stands in code instead of a file, for tools and tests.
-std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHandler& onFault = logFault);
+std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHandler& onFault = logFault,
+                                                const Bundle& bundle = resources());
 
 /// All styles of the sheet.
 std::vector<std::string> styleNames();

@@ -1,9 +1,6 @@
 #include "engine/object/Types.h"
 
-#include <cxxabi.h>
-
 #include <algorithm>
-#include <cstdlib>
 
 #include "engine/object/Object.h"
 #include "engine/time/Sequence.h"
@@ -55,20 +52,11 @@ TypeInfo& Types::entry(std::type_index type, std::string name) {
   return *info;
 }
 
-std::string Types::plainName(std::type_index type) {
-  int status = 0;
-  const std::unique_ptr<char, void (*)(void*)> full(
-      abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-  const std::string name = status == 0 ? full.get() : type.name();
-  const std::size_t colon = name.rfind("::");
-  return colon == std::string::npos ? name : name.substr(colon + 2);
-}
-
-long Types::valueOf(std::type_index enumeration, std::string_view name) const {
+std::optional<long> Types::valueOf(std::type_index enumeration, std::string_view name) const {
   if (const auto known = enumerations_.find(enumeration); known != enumerations_.end())
     for (const auto& [text, value] : known->second)
       if (text == name) return value;
-  throw DataError("no " + plainName(enumeration) + " \"" + std::string(name) + "\"");
+  return std::nullopt;
 }
 
 Types& types() {

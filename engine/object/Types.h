@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -74,7 +75,13 @@ class TypeInfo {
   std::vector<Operation> operations_;
 };
 
-/// Describes a type to the registry, one line a field or operation.
+/// Describes a type to the registry:
+///
+///   types.add<QuitGamePopup>()
+///       .fields<&QuitGamePopup::Title, &QuitGamePopup::Panel>()
+///       .operations<&QuitGamePopup::onYesButtonClick, &QuitGamePopup::onNoButtonClick>();
+///
+/// Data calls all of them as the code does; where it has another name for one, that is given.
 template <class T>
 class Description {
  public:
@@ -84,8 +91,19 @@ class Description {
   template <class Base>
   Description& inherit();
 
+  template <auto... Members>
+  Description& fields() {
+    (field(std::string(memberName<Members>()), Members), ...);
+    return *this;
+  }
+  /// One that is read and written by methods; it is called like the first.
+  template <auto Get, auto Set>
+  Description& field() {
+    return field(std::string(memberName<Get>()), Get, Set);
+  }
   template <class C, class V>
   Description& field(std::string name, V C::*member) {
+    static_assert(isReadable<V>, "no FieldType says how templates write such a field");
     return add<V>(
         std::move(name), [member](T& owner, V value) { owner.*member = std::move(value); },
         [member](const T& owner) -> const V& { return owner.*member; });
@@ -93,6 +111,7 @@ class Description {
   template <class C, class G, class S, class V>
   Description& field(std::string name, G (C::*get)() const, void (S::*set)(V)) {
     using Value = std::remove_cvref_t<V>;
+    static_assert(isReadable<Value>, "no FieldType says how templates write such a field");
     return add<Value>(
         std::move(name), [set](T& owner, Value value) { (owner.*set)(std::move(value)); },
         [get](const T& owner) -> Value { return (owner.*get)(); });
@@ -100,11 +119,21 @@ class Description {
   template <class C, class Item>
   Description& items(std::string name, std::vector<Item> C::*member);
 
+  template <auto... Calls>
+  Description& operations() {
+    (addOperation(std::string(memberName<Calls>()), true, Calls), ...);
+    return *this;
+  }
+  /// Those that are meant for the component's own delayed calls and events.
+  template <auto... Calls>
+  Description& privateOperations() {
+    (addOperation(std::string(memberName<Calls>()), false, Calls), ...);
+    return *this;
+  }
   template <class C, class R, class... A>
   Description& operation(std::string name, R (C::*call)(A...)) {
     return addOperation(std::move(name), true, call);
   }
-  /// One that is meant for the component's own delayed calls and events.
   template <class C, class R, class... A>
   Description& privateOperation(std::string name, R (C::*call)(A...)) {
     return addOperation(std::move(name), false, call);
@@ -123,7 +152,7 @@ class Description {
 class Types {
  public:
   template <class T>
-  Description<T> add(std::string name) {
+  Description<T> add(std::string name = std::string(typeName<T>())) {
     TypeInfo& info = entry(typeid(T), std::move(name));
     if constexpr (std::is_base_of_v<Component, T> && !std::is_abstract_v<T>)
       info.makeComponent = [] { return std::make_unique<T>(); };
@@ -143,15 +172,14 @@ class Types {
   template <class T>
   const TypeInfo& of() {
     if (const TypeInfo* known = find(typeid(T))) return *known;
-    add<T>(plainName(typeid(T)));
+    add<T>();
     return *find(typeid(T));
   }
-  long valueOf(std::type_index enumeration, std::string_view name) const;
+  std::optional<long> valueOf(std::type_index enumeration, std::string_view name) const;
 
  private:
   const TypeInfo* find(std::type_index type) const;
   TypeInfo& entry(std::type_index type, std::string name);
-  static std::string plainName(std::type_index type);
 
   std::unordered_map<std::type_index, std::unique_ptr<TypeInfo>> byType_;
   std::map<std::string, TypeInfo*, std::less<>> byName_;

@@ -40,16 +40,18 @@ Description<T>& Description<T>::inherit() {
 template <class T>
 template <class V, class Set, class Get>
 Description<T>& Description<T>::add(std::string name, Set set, Get get) {
-  Field field;
-  field.name = std::move(name);
-  field.needsTree = FieldType<V>::needsTree;
-  field.read = [set](void* owner, std::string_view text, const ReadPlace& place) {
-    set(*static_cast<T*>(owner), FieldType<V>::read(text, place));
-  };
-  field.copy = [set, get](const void* from, void* to, const CopyMap& map) {
-    set(*static_cast<T*>(to), FieldType<V>::copied(get(*static_cast<const T*>(from)), map));
-  };
-  info_.fields_.push_back(std::move(field));
+  if constexpr (isReadable<V>) {  // else that is told already
+    Field field;
+    field.name = std::move(name);
+    field.needsTree = FieldType<V>::needsTree;
+    field.read = [set](void* owner, std::string_view text, const ReadPlace& place) {
+      set(*static_cast<T*>(owner), FieldType<V>::read(text, place));
+    };
+    field.copy = [set, get](const void* from, void* to, const CopyMap& map) {
+      set(*static_cast<T*>(to), FieldType<V>::copied(get(*static_cast<const T*>(from)), map));
+    };
+    info_.fields_.push_back(std::move(field));
+  }
   return *this;
 }
 

@@ -49,7 +49,7 @@ void World::structureChanged(Object* parent) {
 void World::tellChildrenChange(Object& parent) {
   if (!parent.activeInHierarchy_ || parent.components_.empty()) return;
   for (const Ref<Component>& component : parent.components())
-    if (component) log::guarded("change of children", [&] { component->onChildrenChange(); });
+    if (component) log::guarded("change of children", *component, [&] { component->onChildrenChange(); });
 }
 
 Ref<Object> World::adopt(std::unique_ptr<Object> object, Object* parent) {
@@ -156,7 +156,7 @@ void World::wake(Component& component) {
   if (component.ended_ || (hushed_ && !component.created_)) return;
   if (!component.created_) {
     component.created_ = true;
-    log::guarded("creation step", [&] { component.onCreate(); });
+    log::guarded("creation step", component, [&] { component.onCreate(); });
   }
   if (component.toldActive_ || !component.enabled_ || !component.object_->activeInHierarchy_) return;
   component.toldActive_ = true;
@@ -168,14 +168,14 @@ void World::wake(Component& component) {
     component.stepping_ = true;
     steppers_.emplace_back(component);
   }
-  log::guarded("active step", [&] { component.onActive(); });
+  log::guarded("active step", component, [&] { component.onActive(); });
 }
 
 void World::sleep(Component& component) {
   if (!component.object_->activeInHierarchy_) sequences().stopAll(component);
   if (!component.toldActive_) return;
   component.toldActive_ = false;
-  log::guarded("inactive step", [&] { component.onInactive(); });
+  log::guarded("inactive step", component, [&] { component.onInactive(); });
 }
 
 void World::added(Component& component) {
@@ -207,7 +207,7 @@ void World::firstFrameSteps() {
     component->firstFrameDue_ = false;
     if (!component->toldActive_) continue;
     component->firstFrameDone_ = true;
-    log::guarded("first frame", [&] { component->onFirstFrame(); });
+    log::guarded("first frame", *component, [&] { component->onFirstFrame(); });
   }
   firstFrames_.clear();
 }
@@ -218,7 +218,7 @@ void World::frameSteps() {
   for (std::size_t i = 0; i < count; ++i) {
     Component* component = steppers_[i].get();
     if (component && component->steps_ && component->toldActive_) {
-      if (component->firstFrameDone_) log::guarded("frame step", [&] { component->onFrame(); });
+      if (component->firstFrameDone_) log::guarded("frame step", *component, [&] { component->onFrame(); });
       continue;
     }
     if (component) component->stepping_ = false;
@@ -246,7 +246,8 @@ bool World::tellSizeChanges() {
     object->resized_ = false;
     if (!object->activeInHierarchy_ || !object->placement_.takeSizeChange()) continue;
     for (const Ref<Component>& component : object->components())
-      if (component && component->created_) log::guarded("size change", [&] { component->onSizeChange(); });
+      if (component && component->created_)
+        log::guarded("size change", *component, [&] { component->onSizeChange(); });
     if (object && object->parent_) tellChildrenChange(*object->parent_);
   }
   if (resizedTold_ == resized_.size()) {
@@ -269,10 +270,10 @@ void World::forAll(Visit&& visit) {
 }
 
 void World::tellPause(bool paused) {
-  forAll([&](Component& c) { log::guarded("pause", [&] { c.onPause(paused); }); });
+  forAll([&](Component& c) { log::guarded("pause", c, [&] { c.onPause(paused); }); });
 }
 void World::tellFocus(bool focused) {
-  forAll([&](Component& c) { log::guarded("focus", [&] { c.onFocus(focused); }); });
+  forAll([&](Component& c) { log::guarded("focus", c, [&] { c.onFocus(focused); }); });
 }
 
 // Destruction
@@ -293,7 +294,7 @@ void World::doom(Component& component) {
 
 void World::end(Component& component) {
   if (!component.created_ || std::exchange(component.ended_, true)) return;
-  log::guarded("destruction step", [&] { component.onDestroy(); });
+  log::guarded("destruction step", component, [&] { component.onDestroy(); });
 }
 
 void World::tellDestruction(Object& object) {

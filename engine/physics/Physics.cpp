@@ -15,9 +15,11 @@ namespace {
 template <class Handler>
 void tell(Collider& receiver, void (Handler::*call)(Collider&), Collider& other) {
   const Ref<Object> object = receiver.object();
-  for (std::size_t i = 0; object && i < object->componentList().size(); ++i)
-    if (auto* handler = dynamic_cast<Handler*>(object->componentList()[i].get()))
-      log::guarded("physics notification", [&] { (handler->*call)(other); });
+  for (std::size_t i = 0; object && i < object->componentList().size(); ++i) {
+    Component* const component = object->componentList()[i].get();
+    if (auto* handler = dynamic_cast<Handler*>(component))
+      log::guarded("physics notification", component, [&] { (handler->*call)(other); });
+  }
 }
 
 bool meet(Rect a, Rect b) { return a.x <= b.right() && b.x <= a.right() && a.y <= b.top() && b.y <= a.top(); }

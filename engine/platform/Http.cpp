@@ -36,10 +36,10 @@ std::string encoded(CURL* curl, const std::string& text) {
 
 /// Nobody else tells how a post ended: the popup that sent it is closed by then.
 void report(const HttpAnswer& answer) {
-  log::error("post done: ", answer.ok());
-  log::error("post error: ", answer.error);
-  log::error("post connection error: ", answer.connectionFailed);
-  log::error("post response code: ", answer.code);
+  log::trace("post done: ", answer.ok());
+  log::trace("post error: ", answer.error);
+  log::trace("post connection error: ", answer.connectionFailed);
+  log::trace("post response code: ", answer.code);
 }
 
 }  // namespace

@@ -125,7 +125,7 @@ void Packs::answerSizes() {
       error = PackError::UnknownPack;
     else
       size = known->second.size;
-    log::guarded("pack size", [&] { then(error, size); });
+    log::guarded("pack size", then.whose(), [&] { then(error, size); });
   }
   if (reading_ == Reading::Failed) reading_ = Reading::Not;
 }
@@ -144,7 +144,7 @@ void Packs::answerMobileData() {
                                                : MobileData::Accepted;
   if (choice == MobileData::Accepted) mobileDataAllowed_ = true;
   for (const auto& then : std::exchange(dataQuestions_, {}))
-    log::guarded("mobile data", [&] { then(PackError::None, choice); });
+    log::guarded("mobile data", then.whose(), [&] { then(PackError::None, choice); });
 }
 
 // Requests

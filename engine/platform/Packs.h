@@ -97,6 +97,13 @@ class Packs {
   std::shared_ptr<const BundleRequest> get(const std::string& address, const std::string& name,
                                            const std::string& version);
   const BundleCache& cache() const { return cache_; }
+  /// From whichever loaded bundle has it: for what the whole game knows by its name alone.
+  template <class T>
+  Asset<T> load(std::string_view asset) const {
+    for (const auto& [name, bundle] : loaded_)
+      if (Asset<T> found = bundle->template load<T>(asset)) return found;
+    return nullptr;
+  }
 
   /// Once a frame, before the game's own steps.
   void step();

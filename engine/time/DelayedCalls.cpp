@@ -75,19 +75,18 @@ void DelayedCalls::runDue() {
     return std::pair(a->due, a->order) < std::pair(b->due, b->order);
   });
   for (const auto& call : due) {
-    if (call->cancelled) continue;
+    if (call->cancelled || (call->operation && !call->receiver)) continue;
     if (call->interval < 0)
       std::erase(calls_, call);
     else {
       call->due += call->interval;
       call->madeInFrame = clock().frameNumber();
     }
-    log::guarded("delayed call", [&] {
-      if (call->operation)
-        call->operation->call(*call->receiver, {});
-      else
-        call->action();
-    });
+    if (call->operation)
+      log::guarded(call->operation->name, call->receiver.get(),
+                   [&] { call->operation->call(*call->receiver, {}); });
+    else
+      log::guarded("delayed call", call->action.whose(), [&] { call->action(); });
   }
 }
 

@@ -31,17 +31,20 @@ void SequenceHandle::stop() {
   if (const auto sequence = running_.lock()) sequences().end(*sequence);
 }
 
-Sequence::promise_type::Pause Sequence::promise_type::await_transform(Wait next) {
+Sequence::promise_type::Pause Sequence::promise_type::await_transform(Wait next, Line here) {
+  line = here;
   running->wait = std::move(next);
   return {};
 }
 
-Sequence::promise_type::Pause Sequence::promise_type::await_transform(Sequence part) {
+Sequence::promise_type::Pause Sequence::promise_type::await_transform(Sequence part, Line here) {
+  line = here;
   running->stack.push_back(std::move(part));
   return {};
 }
 
-Sequence::promise_type::Pause Sequence::promise_type::await_transform(SequenceHandle other) {
+Sequence::promise_type::Pause Sequence::promise_type::await_transform(SequenceHandle other, Line here) {
+  line = here;
   running->waitsFor = other.running_;
   if (const auto awaited = other.running_.lock()) awaited->waiters.push_back(running);
   const auto over = [other] { return !other.running(); };
@@ -99,7 +102,8 @@ void Sequences::resume(const std::shared_ptr<RunningSequence>& sequence) {
     s.inside = false;
     promise.running.reset();
     if (promise.failure) {
-      log::guarded("sequence", [&] { std::rethrow_exception(promise.failure); });
+      log::guarded("sequence", {s.owner.get(), promise.line},
+                   [&] { std::rethrow_exception(promise.failure); });
       break;
     }
     if (code.done()) {
@@ -151,7 +155,8 @@ void Sequences::resumeDue() {
     if (s.ended || (s.wait.until == Wait::Until::GameTime && s.wakes > clock().now() + rounding)) continue;
     const auto sequence = running_[i];
     bool over = false;
-    if (!log::guarded("sequence's wait", [&] { over = isOver(*sequence); })) end(*sequence);
+    if (!log::guarded("sequence's wait", sequence->owner.get(), [&] { over = isOver(*sequence); }))
+      end(*sequence);
     if (over) resume(sequence);
   }
   std::erase_if(running_, [](const auto& s) { return s->ended && !s->inside; });

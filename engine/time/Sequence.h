@@ -4,6 +4,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -85,7 +86,11 @@ struct Sequence::promise_type {
   requires std::is_base_of_v<Component, Self>
   explicit promise_type(Self& self, const A&...) : definer(&self), hasDefiner(true) {}
 
-  Sequence get_return_object() { return Sequence(Handle::from_promise(*this)); }
+  using Line = std::source_location;
+  Sequence get_return_object(Line begin = Line::current()) {
+    line = begin;
+    return Sequence(Handle::from_promise(*this));
+  }
   std::suspend_always initial_suspend() noexcept { return {}; }
   std::suspend_always final_suspend() noexcept { return {}; }
   void return_void() {}
@@ -96,17 +101,19 @@ struct Sequence::promise_type {
     void await_suspend(Handle) const noexcept {}
     void await_resume() const noexcept {}
   };
-  Pause await_transform(Wait next);
+  Pause await_transform(Wait next, Line here = Line::current());
   /// Runs the other routine as a part of this one: it has the same owner and is stopped with it.
-  Pause await_transform(Sequence part);
+  Pause await_transform(Sequence part, Line here = Line::current());
   /// Waits for the end of a routine that runs on its own; stopping this one stops it too.
-  Pause await_transform(SequenceHandle other);
+  Pause await_transform(SequenceHandle other, Line here = Line::current());
 
   Ref<Component> definer;
   bool hasDefiner = false;
   Wait wait;
   std::shared_ptr<RunningSequence> running;
   std::exception_ptr failure;
+  /// Where it waited last, for the log.
+  Line line;
 };
 
 /// All running routines. Used through Component and by the frame loop.

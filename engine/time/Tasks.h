@@ -29,7 +29,7 @@ class Tasks {
       log::guarded("background task", [&] { result = std::make_shared<Result>(work()); });
       // Also without a result: references belong to the main thread, and so does their end.
       later([then = std::move(then), result] {
-        if (result) then(std::move(*result));
+        if (result) log::guarded("a worker's answer", then.whose(), [&] { then(std::move(*result)); });
       });
     });
   }

@@ -14,7 +14,7 @@ using Values = TweenProperty::Values;
 
 TweenState& Tween::state() const {
   if (const auto state = state_.lock()) return *state;  // the service still holds it
-  throw AbsentReference();
+  throw AbsentReference("Tween", true);
 }
 
 Tween& Tween::after(double delay) {

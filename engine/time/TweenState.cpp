@@ -12,7 +12,7 @@ namespace {
 constexpr double endlessly = std::numeric_limits<double>::infinity();
 
 void run(const Action<>& action) {
-  if (action) log::guarded("tween callback", [&] { action(); });
+  if (action) log::guarded("tween callback", action.whose(), [&] { action(); });
 }
 
 /// A number from -1 to 1 that looks random and is always the same for one swing of one tween.
@@ -122,7 +122,7 @@ void TweenState::write(const Values& values) {
   if (whole)
     for (float& value : shown) value = std::round(value);
   if (property) property->write(*target, shown);
-  if (set) log::guarded("tween's value", [&] { set(shown[0]); });
+  if (set) log::guarded("tween's value", set.whose(), [&] { set(shown[0]); });
 }
 
 /// Where a punch or shake is, seen from its rest.

@@ -255,7 +255,7 @@ bool CanvasDrawer::redraw(Graphic& graphic) {
   if (!fits) drawn.pixelsPerUnit = drawn.moving ? std::max(fine, onScreen) : fine;
   graphic.stale_ = false;
   drawn.mesh.clear();
-  log::guarded("drawing", [&] { graphic.draw(drawn.mesh, drawn.pixelsPerUnit); });
+  log::guarded("drawing", graphic, [&] { graphic.draw(drawn.mesh, drawn.pixelsPerUnit); });
   drawn.low = drawn.high = drawn.mesh.empty() ? Vec2{} : drawn.mesh.vertices.front().position;
   for (const Vertex& vertex : drawn.mesh.vertices) {
     drawn.low = {std::min(drawn.low.x, vertex.position.x), std::min(drawn.low.y, vertex.position.y)};

@@ -98,7 +98,7 @@ void Canvases::layOut() {
     for (const Ref<Layout>& layout : std::exchange(due_, {})) {
       if (!layout) continue;
       layout->due_ = false;
-      if (layout->active()) log::guarded("layout", [&] { layout->layOut(); });
+      if (layout->active()) log::guarded("layout", *layout, [&] { layout->layOut(); });
     }
   --layingOut_;
 }

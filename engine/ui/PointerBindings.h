@@ -65,7 +65,7 @@ void tell(Ref<Object> object, void (Handler::*notification)(Event...), std::type
   for (const auto& component : object->componentList()) now.emplace_back(*component);
   for (const Ref<Component>& component : now) {
     if (!component || !component->enabled() || !object->activeInHierarchy()) continue;
-    log::guarded("pointer or focus notification", [&] {
+    log::guarded("pointer or focus notification", *component, [&] {
       ((event.receiver = object), ...);
       if (const auto* bindings = dynamic_cast<const PointerBindings*>(component.get())) {
         if constexpr (sizeof...(Event) == 0)

@@ -33,7 +33,8 @@ bool Preloading::step() {
   const auto end = Clock::now() + std::chrono::milliseconds(6);
   for (; !waiting_.empty(); waiting_.pop_back()) {
     if (Clock::now() > end) return false;
-    log::guarded("drawing", [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
+    log::guarded("drawing", *waiting_.back(),
+                 [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
   }
   bool all = true;
   for (const Mesh::Run& run : drawn_.runs) {

@@ -51,7 +51,7 @@ void ScrollView::onInactive() {
 
 void ScrollView::settleAll() {
   for (std::size_t i = 0; i < running.size(); ++i)
-    if (const Ref<ScrollView> view = running[i]) log::guarded("scroll view", [&] { view->settle(); });
+    if (const Ref<ScrollView> view = running[i]) log::guarded("scroll view", *view, [&] { view->settle(); });
   std::erase(running, nullptr);
 }
 

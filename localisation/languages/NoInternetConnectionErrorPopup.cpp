@@ -15,7 +15,7 @@ void NoInternetConnectionErrorPopup::OnClose(Ref<Object> button) {
 void NoInternetConnectionErrorPopup::onBackClick() {
   const Ref<AssetDeliveryGoogleController>& content = AssetDeliveryGoogleController::Instance();
   if (content && content->loading) content->loading->setActive(false);
-  log::error("Nointernet  StackManager.Instance.GetPeekS", StackManager::Instance()->GetPeekScreenName());
+  log::trace("Nointernet  StackManager.Instance.GetPeekS", StackManager::Instance()->GetPeekScreenName());
   close(true);
 }
 
@@ -23,7 +23,7 @@ void NoInternetConnectionErrorPopup::onInactive() {
   if (!AssetDeliveryGoogleController::isFirstLaunchDetection || world().shuttingDown()) return;
   LocaleManager::Instance()->ChangeLocale(preferences().text("GameLanguageAfterDownload"));
   const Ref<StackManager> screens = StackManager::Instance();
-  log::error("Disab:", AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang, " | ",
+  log::trace("Disab:", AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang, " | ",
              AssetDeliveryGoogleController::isFirstLaunchDetection, " | ", screens->GetPeekScreenName());
   AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang = false;
   if (screens->GetPeekScreenName() == "DownloadingLanguage") screens->PopScreeen();

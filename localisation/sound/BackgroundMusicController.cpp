@@ -46,7 +46,7 @@ void BackgroundMusicController::AudioManager_OnMusicStatusChangedEvent(bool) {
 // Music
 
 Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track) {
-  engine::log::error(how.name);
+  engine::log::trace(how.name);
   if (!AudioManager::Instance()->MusicStatus) co_return;
   if (how.onlyFromAnotherTrack && BackgroundSource->clip() == track) co_return;
   fade(0.3f, how.down);

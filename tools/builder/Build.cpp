@@ -147,7 +147,11 @@ bool Build::run() {
     made += results[i].made;
     failed += results[i].failed;
     Contents& bundle = bundles[jobs_[i].bundle];
-    bundle.folders.insert(jobs_[i].name);
+    if (!bundle.folders.insert(jobs_[i].name).second) {
+      std::fprintf(stderr, "%s: two sources make the folder %s\n", jobs_[i].bundle.c_str(),
+                   jobs_[i].name.c_str());
+      ++failed;
+    }
     bundle.fingerprints += results[i].fingerprint;
     for (const engine::AssetEntry& entry : results[i].entries) {
       if (!names.insert(jobs_[i].bundle + '\t' + entry.kind + '\t' + entry.name).second) {

@@ -104,6 +104,9 @@ void addCharacters(Build& build);
 void addSounds(Build& build);
 void addTexts(Build& build);
 
+/// A pack that can't be fetched by its name, or holds what no pack brings, is printed; false when there is
+/// one.
+bool checkPacks(const Build& build);
 /// Compares all languages' texts with the English ones and prints what is missing or wrong; false when
 /// something is wrong.
 bool checkStrings(const Build& build);

@@ -1,5 +1,5 @@
-// Small pictures of things, drawn from the emoji package as assets/pictures.xml says: each set becomes a page
-// of the atlas.
+// Small pictures of things, drawn from the emoji package as assets/pictures.xml says, or that of a pack: each
+// set becomes a page of the atlas.
 
 #include <nlohmann/json.hpp>
 #include <sstream>
@@ -53,21 +53,26 @@ void pack(Output& output, const XmlFile& file, pugi::xml_node set, pugi::xml_nod
   packPictures(output, "page", std::move(drawings));
 }
 
-}  // namespace
-
-void addEmojis(Build& build) {
-  const auto file = std::make_shared<XmlFile>(build.assets() / "pictures.xml");
+void addFile(Build& build, const std::string& bundle, const Path& path) {
+  const auto file = std::make_shared<XmlFile>(path);
   const Path package = build.modules() / "@iconify-json/fluent-emoji-flat";
   for (pugi::xml_node set : file->root().children("set")) {
     const char* const wanted = set.attribute("look").value();
     const pugi::xml_node look = file->root().find_child_by_attribute("look", "name", wanted);
     if (*wanted && !look) throw file->fault(set, std::string("no look \"") + wanted + "\"");
     build.add(
-        {.name = "pictures-" + file->text(set, "name"),
+        {.bundle = bundle,
+         .name = "pictures-" + file->text(set, "name"),
          .inputs = {package / "package.json"},
          .recipe = version + written(look) + written(set),
          .run = [file, set, look, package](Output& output) { pack(output, *file, set, look, package); }});
   }
+}
+
+}  // namespace
+
+void addEmojis(Build& build) {
+  for (const auto& [bundle, file] : build.sources("pictures.xml")) addFile(build, bundle, file);
 }
 
 }  // namespace builder

@@ -5,6 +5,7 @@
 
 #include <set>
 
+#include "engine/platform/BundleCache.h"
 #include "engine/platform/Cipher.h"
 
 namespace builder {
@@ -12,6 +13,10 @@ namespace builder {
 namespace fs = std::filesystem;
 
 namespace {
+
+/// What a pack can have of its own. Texts and voices stand with those of their language.
+constexpr std::string_view packSources[] = {"templates", "pictures", "pictures.xml", "sounds", "music",
+                                            "animators", "records",  "texts",        "bytes"};
 
 /// What the files hold is packed tightly already, so it is only put together. Without dates, so that equal
 /// bundles give equal archives.
@@ -40,6 +45,26 @@ void writeArchive(const Path& bundle, const Path& file) {
 }
 
 }  // namespace
+
+bool checkPacks(const Build& build) {
+  bool good = true;
+  const auto fault = [&](const Path& place, const char* what) {
+    std::fprintf(stderr, "%s: %s\n", place.c_str(), what);
+    good = false;
+  };
+  if (!fs::exists(build.assets() / "packs")) return true;
+  for (const auto& pack : fs::directory_iterator(build.assets() / "packs")) {
+    if (!engine::BundleCache::isName(pack.path().filename().string()))
+      fault(pack, "a pack's name has small letters, digits and _");
+    for (const auto& source : fs::directory_iterator(pack))
+      if (std::find(std::begin(packSources), std::end(packSources), source.path().filename()) ==
+          std::end(packSources))
+        fault(source, "no pack brings this");
+    if (fs::exists(pack.path() / "templates/styles.xml"))
+      fault(pack.path() / "templates/styles.xml", "styles stand with the game's own templates");
+  }
+  return good;
+}
 
 void writePacks(const std::vector<Pack>& packs, const Path& folder, const Path& stamps) {
   fs::create_directories(folder);

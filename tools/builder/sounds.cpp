@@ -1,13 +1,13 @@
 // Everything that is heard: assets/voices/ says which clip speaks which words, assets/sounds/ holds recipes
-// of effects, assets/music/ scores.
+// of effects, assets/music/ scores. Packs have their own effects and music.
 //
-// The files in voices/ and sounds/ are read alike; SoundRecipe.h tells what can stand in them. Their root may
-// name the `bundle` that the sounds go to, or several, and the `language` that they speak, or several that
-// sound alike (all but English get "_de" and the like behind their names); `voice` is espeak-ng's name for
-// it, where it has another. A <sounds> within gives its own `speaker` and `loudness` to what it holds.
-// <numbers from="0" to="120"/> stands for that many clips, and <numbers from="1">one, two</numbers> for as
-// many as there are words. A recording "FILE/NAME.flac" (or wav, ogg, mp3) beside FILE.xml is taken in place
-// of the sound of that name.
+// The files in voices/ and sounds/ are read alike; SoundRecipe.h tells what can stand in them. The root of a
+// voices' file may name the `bundle` that they go to, or several, and the `language` that they speak, or
+// several that sound alike (all but English get "_de" and the like behind their names); `voice` is
+// espeak-ng's name for it, where it has another. A <sounds> within gives its own `speaker` and `loudness` to
+// what it holds. <numbers from="0" to="120"/> stands for that many clips, and <numbers from="1">one,
+// two</numbers> for as many as there are words. A recording "FILE/NAME.flac" (or wav, ogg, mp3) beside
+// FILE.xml is taken in place of the sound of that name.
 
 #include <sstream>
 
@@ -96,9 +96,10 @@ std::vector<pugi::xml_node> soundsOf(pugi::xml_node parent) {
   return sounds;
 }
 
-void addMusic(Build& build, const Path& path) {
+void addMusic(Build& build, const std::string& bundle, const Path& path) {
   const auto score = std::make_shared<Score>(std::make_shared<XmlFile>(path));
-  build.add({.name = "music-" + path.stem().string(),
+  build.add({.bundle = bundle,
+             .name = "music-" + path.stem().string(),
              .inputs = {path},
              .recipe = version,
              .run = [score](Output& output) {
@@ -109,7 +110,8 @@ void addMusic(Build& build, const Path& path) {
              }});
 }
 
-void addFile(Build& build, const Path& path, const std::shared_ptr<const Orchestra>& orchestra) {
+void addFile(Build& build, const std::string& ownBundle, const Path& path,
+             const std::shared_ptr<const Orchestra>& orchestra) {
   const auto file = std::make_shared<XmlFile>(path);
   const pugi::xml_node root = file->root();
   const std::vector<pugi::xml_node> sounds = soundsOf(root);
@@ -133,7 +135,7 @@ void addFile(Build& build, const Path& path, const std::shared_ptr<const Orchest
     for (const Path& recording : groups[i].recordings)
       if (!recording.empty()) job.inputs.push_back(recording);
     job.run = [group = std::move(groups[i]), suffixes](Output& output) { make(group, suffixes, output); };
-    for (const std::string& bundle : split(root.attribute("bundle").as_string("resources"), ' ')) {
+    for (const std::string& bundle : split(root.attribute("bundle").as_string(ownBundle.c_str()), ' ')) {
       job.bundle = bundle;
       build.add(job);
     }
@@ -144,11 +146,15 @@ void addFile(Build& build, const Path& path, const std::shared_ptr<const Orchest
 
 void addSounds(Build& build) {
   const auto orchestra = std::make_shared<Orchestra>();
-  std::vector<Path> files = filesBelow(build.assets() / "voices", ".xml");
-  for (const Path& file : filesBelow(build.assets() / "sounds", ".xml")) files.push_back(file);
-  for (const Path& file : files) readOrchestra(XmlFile(file), *orchestra);
-  for (const Path& file : files) addFile(build, file, orchestra);
-  for (const Path& file : filesBelow(build.assets() / "music", ".xml")) addMusic(build, file);
+  std::vector<std::pair<std::string, Path>> files;
+  for (const Path& file : filesBelow(build.assets() / "voices", ".xml"))
+    files.emplace_back("resources", file);
+  for (const auto& [bundle, folder] : build.sources("sounds"))
+    for (const Path& file : filesBelow(folder, ".xml")) files.emplace_back(bundle, file);
+  for (const auto& [bundle, file] : files) readOrchestra(XmlFile(file), *orchestra);
+  for (const auto& [bundle, file] : files) addFile(build, bundle, file, orchestra);
+  for (const auto& [bundle, folder] : build.sources("music"))
+    for (const Path& file : filesBelow(folder, ".xml")) addMusic(build, bundle, file);
 }
 
 }  // namespace builder

@@ -31,8 +31,12 @@ class Checker {
       keep((fs::exists(own) ? own : build_.assets() / fault.file).string() + ":" +
            std::to_string(fault.line) + ": " + fault.what);
     };
-    for (const engine::AssetEntry* entry : bundle.entries("template"))
+    for (const engine::AssetEntry* entry : bundle.entries("template")) {
       guarded(sources / entry->file, [&] { engine::readTemplate(bundle, *entry, onFault); });
+      // The pool knows effects by their names alone, wherever they come from.
+      if (entry->name.starts_with("Effects/") && !effects_.insert(entry->name).second)
+        keep((sources / entry->file).string() + ":1: there is another effect of this name");
+    }
     for (const engine::AssetEntry* entry : bundle.entries("record"))
       guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
     for (const engine::AssetEntry* entry : bundle.entries("animator")) try {
@@ -58,7 +62,7 @@ class Checker {
   void keep(std::string fault) { faults_.insert(std::move(fault)); }
 
   const Build& build_;
-  std::set<std::string> faults_;
+  std::set<std::string> faults_, effects_;
 };
 
 }  // namespace

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float pale = 0.8f;
+constexpr float pale = 0.6f;
 
 /// Seconds until a child who waits is reminded of what is left to count.
 constexpr double reminder = 7;
@@ -96,8 +96,8 @@ Ref<Object> Learning_Mode_Object::thing(int number) const {
 }
 
 void Learning_Mode_Object::wash(float amount, double seconds) {
-  washPicture(Grey_Body, amount, seconds);
-  for (int k = 1; k <= displayTotalObjects; ++k) washPicture(thing(k), amount, seconds);
+  for (const Ref<Image>& picture : Grey_Body->getAllBelow<Image>())
+    washPicture(picture->object(), amount, seconds);
 }
 
 /// The things turn into what they are when it is their turn.
@@ -117,10 +117,13 @@ void Learning_Mode_Object::tintBody(bool on) {
   }
 }
 
-void Learning_Mode_Object::fadeOutlines(float alpha) {
-  for (int k = 1; k <= displayTotalObjects; ++k)
-    if (const Ref<Object> label = thing(k)->child(0); label->activeSelf())
-      tweenAlpha(outlineOf(label), alpha, 0.5);
+void Learning_Mode_Object::fadeNumbers(float alpha, float outline) {
+  for (int k = 1; k <= displayTotalObjects; ++k) {
+    const Ref<Object> label = thing(k)->child(0);
+    if (!label->activeSelf()) continue;
+    tweenAlpha(textOf(label), alpha, 0.5);
+    tweenAlpha(outlineOf(label), outline, 0.5);
+  }
 }
 
 // Coming in
@@ -255,7 +258,7 @@ void Learning_Mode_Object::goBack() {
   tweenScale(object(), obj_scale, 0.3);
   tweenAlpha(imageOf(object()), 0, 0.3);
   tintBody(false);
-  fadeOutlines(0);
+  fadeNumbers(1, 0.4f);
 }
 
 Sequence Learning_Mode_Object::onTotalDisplayCountOver() {
@@ -281,7 +284,7 @@ Sequence Learning_Mode_Object::onTotalDisplayCountOver() {
 
 void Learning_Mode_Object::OnLearingModeCountCalled() {
   wash(0);
-  fadeOutlines(1);
+  fadeNumbers(1, 1);
 }
 
 /// The answer is found, whatever has been counted by then.
@@ -292,7 +295,7 @@ void Learning_Mode_Object::OnSuccessfullyPlaceClicked() {
   wake();
   wash(0, 0.03);
   for (int k = 1; k <= displayTotalObjects; ++k) thing(k)->get<Image>()->setTakesTouches(false);
-  fadeOutlines(0);
+  fadeNumbers(0, 0);
   // One group after another.
   const int number = std::stoi(object().name().substr(std::string_view("Object_").size()));
   tweenScale(Grey_Body, 1.03f, 0.6).after(1 + number / 10.0).ease(Ease::InOutSine).endless();

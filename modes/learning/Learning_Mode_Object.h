@@ -69,8 +69,8 @@ class Learning_Mode_Object : public Component {
   void tintBody(bool on);
   /// All things and the body: 0 shows their true colours.
   void wash(float amount, double seconds = 0.3);
-  /// Of the numbers that have been counted.
-  void fadeOutlines(float alpha);
+  /// Those that have been counted.
+  void fadeNumbers(float alpha, float outline);
 
   Ref<Object> Grey_Body;
   std::string objectName;

@@ -297,7 +297,7 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   co_await seconds(0.5);
   destroy(*slotToFill());
   destroy(*Answer_Board);
-  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+  if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
   co_await speakEquation();
   if (rabbit) rabbit->OnRightMatch();
@@ -307,6 +307,7 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);
   start(OncompleteWave(), "OncompleteWave");
+  if (readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }
 
 Sequence DragAnswerRound::clearExtras() { co_return; }

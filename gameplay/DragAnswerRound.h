@@ -100,6 +100,8 @@ class DragAnswerRound : public TileMode {
 
   /// Springs from the board when it is solved.
   const char* solvedEffect = "Board_Particles";
+  /// The way on opens once the equation has been read, not before.
+  bool readsBeforeNext = false;
 
  private:
   void turnIntoAnswer(const Ref<Object>& tile);

@@ -58,11 +58,7 @@ void Round::stopBoard() {
 
 void Round::CheckForHelp(bool isStopHelp) {
   cancel(*this, "StartHelpWithDelay");
-  if (isStopHelp || isSolved()) {
-    if (const Ref<Object> hand = object().child("HandHelp_Gameplay"))
-      hand->get<HandHelp_Gameplay>()->DisableHelp();
-    return;
-  }
+  if (isStopHelp || isSolved()) return hideHelp();
   if (GamePlayUI::Instance()->isHelpLevel)
     once(*this, "StartHelpWithDelay", 0);
   else if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
@@ -80,6 +76,11 @@ void Round::setCovered(bool on) {
 
 void Round::StartHelpWithDelay() {
   if (!isSolved() && !isCovered_) showHelp();
+}
+
+void Round::hideHelp() {
+  if (const Ref<Object> hand = object().child("HandHelp_Gameplay"))
+    hand->get<HandHelp_Gameplay>()->DisableHelp();
 }
 
 HandHelp_Gameplay& Round::hand() {

@@ -65,6 +65,7 @@ class Round : public Component {
   virtual bool isSolved() const = 0;
   /// Lets the hand show what to do now, if there is anything.
   virtual void showHelp() = 0;
+  virtual void hideHelp();
   /// Below this object; made when it isn't there yet.
   HandHelp_Gameplay& hand();
 

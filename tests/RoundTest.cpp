@@ -3,46 +3,17 @@
 
 #include <set>
 
-#include "app/Game.h"
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
-#include "core/screens/StackManager.h"
-#include "engine/object/World.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
-#include "gameplay/DropZone.h"
-#include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
-#include "profiles/MultiUserController.h"
-#include "tests/CleanLog.h"
+#include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
-#include "tools/play/Child.h"
 
 using namespace engine;
-
-namespace {
-
-/// A child in front of the game.
-class RoundTest : public testing::Test {
- protected:
-  RoundTest() : driver(gameSetup()) {
-    EXPECT_TRUE(
-        driver.waitUntil([&] { return driver.find("MainScreen") && InputController::canInput(); }, 30));
-  }
-
-  static GamePlayUI& host() { return *GamePlayUI::Instance(); }
-  static MultiUserController& store() { return *MultiUserController::Instance(); }
-  static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
-  static int instances() { return static_cast<int>(world().all<DropZone>().size()); }
-
-  CleanLog cleanLog;
-  Driver driver;
-  Child child{driver};
-};
-
-}  // namespace
 
 /// Every mode that somebody knows how to play, from the menu to the second round and home.
 class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {};

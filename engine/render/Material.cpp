@@ -53,8 +53,11 @@ Material FieldType<Material>::read(std::string_view text, const ReadPlace&) {
   for (const std::string_view item : data::split(text, ';')) {
     const std::size_t blank = item.find(' ');
     if (blank == std::string_view::npos) throw DataError("a material's number needs a name and a value");
-    material.setNumber(item.substr(0, blank),
-                       static_cast<float>(data::number(data::trim(item.substr(blank)))));
+    const std::string_view name = item.substr(0, blank), value = data::trim(item.substr(blank));
+    if (name == "flash")
+      material.flash = FieldType<Colour>::read(value, {});
+    else
+      material.setNumber(name, static_cast<float>(data::number(value)));
   }
   return material;
 }

@@ -41,7 +41,7 @@ struct Material {
   friend bool operator==(const Material&, const Material&) = default;
 };
 
-/// "grey", or numbers by name: "_FlashAmount 0.8; _ColorFadeInOut 1".
+/// "grey", or numbers by name and the flash colour: "_FlashAmount 0.8; _ColorFadeInOut 1; flash #DDF0D2".
 template <>
 struct FieldType<Material> : PlainField<Material> {
   static Material read(std::string_view text, const ReadPlace&);

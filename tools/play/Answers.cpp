@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/screens/InputController.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "modes/learning/Learning_Mode.h"
 
 using namespace engine;
 
@@ -17,13 +21,39 @@ std::string tile(bool right) {
   return "";
 }
 
+void countThings(Driver& driver, int upTo) {
+  const GamePlayUI& host = *GamePlayUI::Instance();
+  const int inGroup = host.currentGameMode->get<Learning_Mode>()->Second_Number;
+  for (int counted = host.tapObjectCount; counted < upTo; ++counted) {
+    const std::string next = "Object_" + std::to_string(counted / inGroup + 1) + "/Grey_Body/Object_" +
+                             std::to_string(counted % inGroup + 1);
+    driver.waitUntil([&] { return driver.get(next).get<Image>()->takesTouches(); });
+    // A group comes to the middle first, and after a tap the next one counts only when half a second is over.
+    driver.wait(0.52);
+    driver.tap(next);
+  }
+}
+
 namespace {
+
 void dragTile(Driver& driver, bool right) { driver.drag(tile(right), "Top-Panel/Result"); }
+
+/// In a help round the tiles can be taken once all is counted.
+void countAndDrag(Driver& driver, bool right) {
+  const auto isFree = [&] {
+    return driver.get(tile(right)).get<CanvasGroup>()->blocksTouches() && InputController::canInput();
+  };
+  if (!isFree()) countThings(driver, GamePlayUI::Instance()->totalObjectCount);
+  driver.waitUntil(isFree);
+  dragTile(driver, right);
+}
+
 }  // namespace
 
 const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
+      {"Learning", countAndDrag},
   };
   return all;
 }

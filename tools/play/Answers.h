@@ -22,3 +22,5 @@ const std::vector<Answers>& allAnswers();
 const Answers& answersOf(std::string_view mode);
 /// The path of a tile that can be dragged to the gap: the right one, or a wrong one.
 std::string tile(bool right);
+/// Taps one thing after another in the groups that are to be counted, until so many are.
+void countThings(Driver& driver, int upTo);

@@ -216,10 +216,7 @@ void DragAnswerRound::recordAnswer() {
                                child.GetCurrentChildValueString(keys().fixEquations) +
                                    std::to_string(First_Number) + "_" + std::to_string(Second_Number) + ";",
                                true);
-  if (!GamePlayUI::Instance()->isReportGenerate) return;
-  const std::string equation = std::to_string(First_Number) + " x " + std::to_string(Second_Number) + " = " +
-                               std::to_string(Final_Result);
-  child.OnWriteReportData(equation, keys().report, WrongAnswer);
+  report(First_Number, Second_Number, Final_Result, keys().report, WrongAnswer);
 }
 
 void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {

@@ -14,14 +14,12 @@
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
-#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
 void PageRound::onActive() {
   board = object().child("ModeGameplay/Main-Board");
   Answer_Board = object().child("ModeGameplay/Answer-Board");
-  equalsSign = "is";
   TileMode::onActive();
 }
 
@@ -64,6 +62,7 @@ void PageRound::layTiles() {
 Sequence PageRound::SetGamePlay() {
   const bool isFirstPage = solvedPages == 0;
   InputController::Instance()->DisableInput();
+  co_await nextFrame();
   newPage();
   tweenScale(board->child("Line"), 1, 0.3);
   co_await seconds(0.3);
@@ -136,7 +135,7 @@ void PageRound::OnResultSuccessfully(Ref<Object> tile) {
   lstDisplayAnswer.erase(
       std::find(lstDisplayAnswer.begin(), lstDisplayAnswer.end(), question.DisplayQuestionAnswer));
   isHelpLevel = GamePlayUI::Instance()->isHelpLevel = false;
-  record(question);
+  report(question.FirstNumber, question.SecondNumber, question.Answer, reportId(), question.WrongAnswerCount);
   InputController::Instance()->DisableInputForDelay(1.5f);
   hush();
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
@@ -154,14 +153,6 @@ void PageRound::OnResultSuccessfully(Ref<Object> tile) {
   if (!isSolved()) return;
   NumberSelection_Gameplay::over(object()).HideButton();
   onSolved();
-}
-
-void PageRound::record(const EquationPage::Question& question) const {
-  if (!GamePlayUI::Instance()->isReportGenerate) return;
-  const std::string equation = std::to_string(question.FirstNumber) + " x " +
-                               std::to_string(question.SecondNumber) + " = " +
-                               std::to_string(question.Answer);
-  MultiUserController::Instance()->OnWriteReportData(equation, reportId(), question.WrongAnswerCount);
 }
 
 Sequence PageRound::OnResultSuccessfullyAnimation(Ref<Object> gap, Ref<Object> tile) {

@@ -56,7 +56,6 @@ class PageRound : public TileMode, public TableRound {
   Sequence OnResultSuccessfullyAnimation(Ref<Object> gap, Ref<Object> tile);
   Sequence celebrate();
   void letPlay();
-  void record(const EquationPage::Question& question) const;
 
   Ref<Object> board, Answer_Board;
   Ref<EquationPage> page_;

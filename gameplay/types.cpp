@@ -20,6 +20,7 @@
 #include "gameplay/hints/MultiplicatioModeHInt.h"
 #include "gameplay/hints/MultiplicationCarryHint.h"
 #include "gameplay/hints/MultiplicationNegativeHint.h"
+#include "gameplay/pages/EquationPage.h"
 #include "gameplay/questions/QuestionGenerator.h"
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
 #include "gameplay/setup/Exam_Mode.h"
@@ -37,6 +38,10 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<Draggable>("Draggable");
   types.add<DropZone>("DropZone");
   types.add<EquationInfo>("EquationInfo");
+  types.add<EquationPage>("EquationPage")
+      .field("EraserBoard", &EquationPage::EraserBoard)
+      .field("EraserBoardClip", &EquationPage::EraserBoardClip)
+      .operation("onTopPanelObjectClick", &EquationPage::onTopPanelObjectClick);
   types.add<GamePlayBackground>("GamePlayBackground")
       .operation("SoundChangeEventFire", &GamePlayBackground::SoundChangeEventFire);
   types.add<GamePlayBackgroundDisable>("GamePlayBackgroundDisable");
@@ -139,11 +144,10 @@ void registerGameplayTypes(engine::Types& types) {
       .operation("EnableClickObjectSound", &Round::EnableClickObjectSound);
   types.add<TileMode>("TileMode")
       .inherit<Round>()
+      .field("Answer_Option", &TileMode::Answer_Option)
       .field("Ans_Back_ParticleName", &TileMode::Ans_Back_ParticleName)
       .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom);
-  types.add<DragAnswerRound>("DragAnswerRound")
-      .inherit<TileMode>()
-      .field("Answer_Option", &DragAnswerRound::Answer_Option);
+  types.add<DragAnswerRound>("DragAnswerRound").inherit<TileMode>();
 
   // What is asked before a mode starts
   types.add<ModeSetUp>("ModeSetUp")

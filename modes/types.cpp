@@ -1,5 +1,6 @@
 #include "engine/object/Types.h"
 
+#include "modes/learning/LearnTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
@@ -42,5 +43,12 @@ void registerGroups(engine::Types& types) {
 
 void registerModeTypes(engine::Types& types) {
   registerGroups(types);
+  using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
+  types.values<TableType>({{"Beginner", TableType::Beginner},
+                           {"Intermediate", TableType::Intermediate},
+                           {"Advanced", TableType::Advanced}});
+  types.add<LearnTable_Gameplay_Mode>("LearnTable_Gameplay_Mode")
+      .inherit<TileMode>()
+      .field("learnTableType", &LearnTable_Gameplay_Mode::learnTableType);
   types.add<Multiplication_Mode>("Multiplication_Mode").inherit<DragAnswerRound>();
 }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/GameUIController.h"
 #include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "gameplay/Draggable.h"
@@ -48,12 +50,31 @@ void countAndDrag(Driver& driver, bool right) {
   dragTile(driver, right);
 }
 
+/// Into the first gap of a page.
+void dragToPage(Driver& driver, bool right) {
+  // The list of tables may be explaining itself.
+  if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
+  const Object& gap = GamePlayUI::Instance()->currentGameMode->getBelow<DropZone>()->object();
+  driver.drag(tile(right), gap.parent()->name() + "/Result");
+}
+
+/// Without the popup that asks how hard it shall be.
+std::function<void(Driver&)> opens(const char* mode) {
+  return [mode](Driver&) {
+    GameUIController::Instance()->setGameModeAndName(mode);
+    StackManager::Instance()->SpawnUIScreen("GamePlay");
+  };
+}
+
 }  // namespace
 
 const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
       {"Learning", countAndDrag},
+      {"LearnTable_1", dragToPage, opens("LearnTable_1"), 12},
+      {"LearnTable_2", dragToPage, opens("LearnTable_2"), 12},
+      {"LearnTable_3", dragToPage, opens("LearnTable_3"), 12},
   };
   return all;
 }

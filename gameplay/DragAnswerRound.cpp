@@ -109,26 +109,6 @@ void DragAnswerRound::orderOptions() {
   mix(lstRandomNumberOption);
 }
 
-void DragAnswerRound::makeTiles() {
-  if (const Ref<LayoutGroup> row = Answer_Board->get<LayoutGroup>()) row->setEnabled(true);
-  int number = 0;
-  for (const int value : lstRandomNumberOption) {
-    const Ref<Object> tile = copy(*Answer_Option, &*Answer_Board);
-    tile->setName("Option_" + std::to_string(++number));
-    setValue(*tile, value);
-    tile->setActive(true);
-    tile->placement().setScale(0);
-  }
-}
-
-std::vector<Ref<Object>> DragAnswerRound::tiles() const {
-  std::vector<Ref<Object>> found;
-  if (Answer_Board)
-    for (const Ref<Object>& child : Answer_Board->children())
-      if (child->activeSelf() && child->get<Draggable>()) found.push_back(child);
-  return found;
-}
-
 std::vector<Ref<Object>> DragAnswerRound::equationTexts() const {
   std::vector<Ref<Object>> texts;
   for (const Ref<Object>& element : TopPanel->children())
@@ -147,7 +127,7 @@ Sequence DragAnswerRound::OnLoadData() {
   showNumbers();
   chooseOptions();
   orderOptions();
-  makeTiles();
+  makeTiles(lstRandomNumberOption);
 
   tweenAlpha(imageOf(TopPanel->child("Result/SubResult/ans-gray")), 1, 0.6);
   prepareExtras();
@@ -236,10 +216,7 @@ void DragAnswerRound::recordAnswer() {
                                child.GetCurrentChildValueString(keys().fixEquations) +
                                    std::to_string(First_Number) + "_" + std::to_string(Second_Number) + ";",
                                true);
-  if (!GamePlayUI::Instance()->isReportGenerate) return;
-  const std::string equation = std::to_string(First_Number) + " x " + std::to_string(Second_Number) + " = " +
-                               std::to_string(Final_Result);
-  child.OnWriteReportData(equation, keys().report, WrongAnswer);
+  report(First_Number, Second_Number, Final_Result, keys().report, WrongAnswer);
 }
 
 void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {

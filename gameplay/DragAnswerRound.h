@@ -12,9 +12,6 @@
 /// "ModeGameplay/Answer-Board".
 class DragAnswerRound : public TileMode {
  public:
-  // Of the template
-  Ref<Object> Answer_Option;
-
   int First_Number = 0, Second_Number = 0, Final_Result = 0;
   /// No wrong answer is higher.
   int Other_Result_Max = 60;
@@ -89,8 +86,6 @@ class DragAnswerRound : public TileMode {
   Sequence OncompleteWave();
   /// The question is answered: help is over, and the child's file remembers it.
   void recordAnswer();
-  void makeTiles();
-  std::vector<Ref<Object>> tiles() const;
   /// The texts of the equation's parts that are shown.
   std::vector<Ref<Object>> equationTexts() const;
 

@@ -1,5 +1,6 @@
 #include "gameplay/Round.h"
 
+#include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/motion/CommonAnimationController.h"
@@ -11,6 +12,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
@@ -89,6 +91,13 @@ HandHelp_Gameplay& Round::hand() {
   return *object().child("HandHelp_Gameplay")->get<HandHelp_Gameplay>();
 }
 
+void Round::report(int first, int second, int answer, const std::string& mode, int wrongAnswers) {
+  if (!GamePlayUI::Instance()->isReportGenerate) return;
+  const std::string equation =
+      std::to_string(first) + " x " + std::to_string(second) + " = " + std::to_string(answer);
+  MultiUserController::Instance()->OnWriteReportData(equation, mode, wrongAnswers);
+}
+
 // Sounds
 
 void Round::play(const GamePlaySounds::Clip& clip, float delay) {
@@ -101,7 +110,15 @@ std::string Round::ReturnSoundName(const Object& label) const {
   return number == "=" ? equalsSign : number;
 }
 
-void Round::speak(const Object& label) { PlayObjectSound(ReturnSoundName(label)); }
+void Round::speak(const Object& label) {
+  const std::string name = ReturnSoundName(label);
+  const int number = ExtentionMenthods::TryParseInt(name, 0);
+  // The larger ones are put together.
+  if (number > 0 && !BackgroundMusicController::Instance()->GetAssetBundleSound(name))
+    AudioManager::Instance()->PlayMergeNumbersSounds(number, thisAudioSource);
+  else
+    PlayObjectSound(name);
+}
 
 void Round::speakElement(Object& label) {
   CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(label);

@@ -68,6 +68,9 @@ class Round : public Component {
   /// Below this object; made when it isn't there yet.
   HandHelp_Gameplay& hand();
 
+  /// For the parents: what was solved, in which mode, and after how many wrong answers.
+  static void report(int first, int second, int answer, const std::string& mode, int wrongAnswers);
+
   // Sounds
   /// The name of the clip that says what a label shows: "12", "times", "equals".
   std::string ReturnSoundName(const Object& label) const;

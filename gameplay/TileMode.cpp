@@ -9,6 +9,7 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/LayoutGroup.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
@@ -92,14 +93,12 @@ void TileMode::onResultWrong(Ref<Object>) {
 }
 
 void TileMode::showHelp() {
-  const Ref<Object> slot = slotToFill(), board = tileBoard();
+  const Ref<Object> slot = slotToFill();
   const Ref<DropZone> zone = slot ? slot->get<DropZone>() : nullptr;
-  if (!zone || !board) return;
+  if (!zone) return;
   Ref<Object> right;
-  for (const Ref<Object>& tile : board->children())
-    if (const auto drag = tile->get<Draggable>();
-        drag && tile->activeSelf() && drag->optionValue == zone->finalResultValue)
-      right = tile;
+  for (const Ref<Object>& tile : tiles())
+    if (tile->get<Draggable>()->optionValue == zone->finalResultValue) right = tile;
   if (right) hand().ShowHelp(right, slot);
 }
 
@@ -125,6 +124,27 @@ void TileMode::mix(std::vector<int>& answers) {
 }
 
 // Tiles
+
+void TileMode::makeTiles(const std::vector<int>& values) {
+  const Ref<Object> board = tileBoard();
+  if (const Ref<LayoutGroup> row = board->get<LayoutGroup>()) row->setEnabled(true);
+  int number = 0;
+  for (const int value : values) {
+    const Ref<Object> tile = copy(*Answer_Option, &*board);
+    tile->setName("Option_" + std::to_string(++number));
+    setValue(*tile, value);
+    tile->setActive(true);
+    tile->placement().setScale(0);
+  }
+}
+
+std::vector<Ref<Object>> TileMode::tiles() const {
+  std::vector<Ref<Object>> found;
+  if (const Ref<Object> board = tileBoard())
+    for (const Ref<Object>& child : board->children())
+      if (child->activeSelf() && child->get<Draggable>()) found.push_back(child);
+  return found;
+}
 
 void TileMode::setValue(Object& tile, int value) {
   tile.get<Draggable>()->optionValue = value;

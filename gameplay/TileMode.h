@@ -10,6 +10,8 @@
 class TileMode : public Round {
  public:
   // Of the template
+  /// What tiles are copied from.
+  Ref<Object> Answer_Option;
   /// The light behind a tile that is held.
   std::string Ans_Back_ParticleName = "ans_back_effect_blue";
 
@@ -42,6 +44,10 @@ class TileMode : public Round {
   static void mix(std::vector<int>& answers);
 
   // Tiles
+  /// One for each value, not seen yet, in a row on the board of the tiles.
+  void makeTiles(const std::vector<int>& values);
+  /// Those that lie there.
+  std::vector<Ref<Object>> tiles() const;
   static void setValue(Object& tile, int value);
   static void popIn(Object& tile);
   static void vanish(Object& tile);

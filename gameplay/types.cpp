@@ -139,11 +139,10 @@ void registerGameplayTypes(engine::Types& types) {
       .operation("EnableClickObjectSound", &Round::EnableClickObjectSound);
   types.add<TileMode>("TileMode")
       .inherit<Round>()
+      .field("Answer_Option", &TileMode::Answer_Option)
       .field("Ans_Back_ParticleName", &TileMode::Ans_Back_ParticleName)
       .operation("QuestionAnimRandom", &TileMode::QuestionAnimRandom);
-  types.add<DragAnswerRound>("DragAnswerRound")
-      .inherit<TileMode>()
-      .field("Answer_Option", &DragAnswerRound::Answer_Option);
+  types.add<DragAnswerRound>("DragAnswerRound").inherit<TileMode>();
 
   // What is asked before a mode starts
   types.add<ModeSetUp>("ModeSetUp")

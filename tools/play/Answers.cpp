@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/GameUIController.h"
-#include "core/screens/StackManager.h"
+#include "core/screens/InputController.h"
+#include "engine/ui/ScrollView.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
@@ -37,11 +37,16 @@ void dragToLeaf(Driver& driver, bool right) {
   driver.drag(tile(right), gapToFill()->object().parent()->name() + "/Result");
 }
 
-/// Without the list of modes that leads there.
-std::function<void(Driver&)> opens(const char* mode) {
-  return [mode](Driver&) {
-    GameUIController::Instance()->setGameModeAndName(mode);
-    StackManager::Instance()->SpawnUIScreen("GamePlay");
+/// By its card in the list of fun modes.
+std::function<void(Driver&)> fromFunList(const char* mode) {
+  return [mode](Driver& driver) {
+    driver.tap("Cards/FunModes");
+    driver.waitUntil([&] { return driver.find("FunModeSelectionScreen") && InputController::canInput(); });
+    // A long list shows first that there is more.
+    driver.wait(1.5);
+    Object& card = driver.get(mode);
+    if (const Ref<ScrollView> list = card.getAbove<ScrollView>()) list->centre(card);
+    driver.tap(mode);
   };
 }
 
@@ -50,7 +55,7 @@ std::function<void(Driver&)> opens(const char* mode) {
 const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
-      {"CountBy", dragToLeaf, opens("CountBy"), Answers::asManyAsGaps},
+      {"CountBy", dragToLeaf, fromFunList("CountBy"), Answers::asManyAsGaps},
   };
   return all;
 }

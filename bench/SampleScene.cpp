@@ -68,14 +68,11 @@ void SampleSlot::celebrate(SampleTile& tile) {
 }
 
 void registerSampleTypes(Types& types) {
-  types.add<SampleMascot>("SampleMascot").field("animations", &SampleMascot::animations);
-  types.add<SampleTile>("SampleTile");
-  types.add<SampleSlot>("SampleSlot")
-      .field("answer", &SampleSlot::answer)
-      .field("mascot", &SampleSlot::mascot)
-      .field("effects", &SampleSlot::effects)
-      .field("rightSound", &SampleSlot::rightSound)
-      .field("wrongSound", &SampleSlot::wrongSound);
+  types.add<SampleMascot>().fields<&SampleMascot::animations>();
+  types.add<SampleTile>();
+  types.add<SampleSlot>()
+      .fields<&SampleSlot::answer, &SampleSlot::mascot, &SampleSlot::effects, &SampleSlot::rightSound,
+              &SampleSlot::wrongSound>();
 }
 
 Ref<Object> makeSampleScene() {

@@ -4,6 +4,6 @@
 #include "content/InternetConnectionController.h"
 
 void registerContentTypes(engine::Types& types) {
-  types.add<AssetDeliveryGoogleController>("AssetDeliveryGoogleController");
-  types.add<InternetConnectionController>("InternetConnectionController");
+  types.add<AssetDeliveryGoogleController>();
+  types.add<InternetConnectionController>();
 }

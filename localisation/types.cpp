@@ -22,161 +22,106 @@
 #include "localisation/texts/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
-  types.add<AudioLanguageSet>("AudioLanguageSet")
-      .field("fieldBtn", &AudioLanguageSet::fieldBtn)
-      .field("labeltext", &AudioLanguageSet::labeltext)
-      .field("number", &AudioLanguageSet::number)
-      .field("thisAudioSource", &AudioLanguageSet::thisAudioSource)
-      .operation("leftButtonPressed", &AudioLanguageSet::leftButtonPressed)
-      .operation("rightButtonPressed", &AudioLanguageSet::rightButtonPressed)
-      .operation("OnplayButtonClicked", &AudioLanguageSet::OnplayButtonClicked)
-      .operation("OnEndEditClicked", &AudioLanguageSet::OnEndEditClicked)
-      .operation("OnBackClicked", &AudioLanguageSet::OnBackClicked);
-  types.add<AudioManager>("AudioManager")
-      .field("buttonClickSound", &AudioManager::buttonClickSound)
-      .field("gamePlayClickSound", &AudioManager::gamePlayClickSound)
-      .field("audioSource", &AudioManager::audioSource);
-  types.add<BackgroundMusicController>("BackgroundMusicController")
-      .field("BackgroundSource", &BackgroundMusicController::BackgroundSource)
-      .field("_SFX", &BackgroundMusicController::_SFX)
-      .field("_Vocals", &BackgroundMusicController::_Vocals)
-      .field("_Motivational", &BackgroundMusicController::_Motivational)
-      .field("MainMenuMusic", &BackgroundMusicController::MainMenuMusic)
-      .field("GamePlayMusic", &BackgroundMusicController::GamePlayMusic)
-      .field("CarModeGamePlayMusic", &BackgroundMusicController::CarModeGamePlayMusic)
-      .field("GiftCollectMusic", &BackgroundMusicController::GiftCollectMusic)
-      .field("GoodJobMusic", &BackgroundMusicController::GoodJobMusic)
-      .field("LevelCompleted", &BackgroundMusicController::LevelCompleted)
-      .operation("StartBackground", &BackgroundMusicController::StartBackground);
-  types.add<ArabicLanguageController>("ArabicLanguageController");
-  types.add<EnglishToCurrentLocaleTextConvert>("EnglishToCurrentLocaleTextConvert")
-      .field("EnglishNumber", &EnglishToCurrentLocaleTextConvert::EnglishNumber);
-  types.add<numberTextEngllishValue>("numberTextEngllishValue")
-      .field("EnglishValue", &numberTextEngllishValue::EnglishValue)
-      .field("OtherLangValue", &numberTextEngllishValue::OtherLangValue);
-  types.add<NumberdigitLangChange>("NumberdigitLangChange")
-      .operation("OnButtonClick", &NumberdigitLangChange::OnButtonClick);
+  types.add<AudioLanguageSet>()
+      .fields<&AudioLanguageSet::fieldBtn, &AudioLanguageSet::labeltext, &AudioLanguageSet::number,
+              &AudioLanguageSet::thisAudioSource>()
+      .operations<&AudioLanguageSet::leftButtonPressed, &AudioLanguageSet::rightButtonPressed,
+                  &AudioLanguageSet::OnplayButtonClicked, &AudioLanguageSet::OnEndEditClicked,
+                  &AudioLanguageSet::OnBackClicked>();
+  types.add<AudioManager>()
+      .fields<&AudioManager::buttonClickSound, &AudioManager::gamePlayClickSound,
+              &AudioManager::audioSource>();
+  types.add<BackgroundMusicController>()
+      .fields<&BackgroundMusicController::BackgroundSource, &BackgroundMusicController::_SFX,
+              &BackgroundMusicController::_Vocals, &BackgroundMusicController::_Motivational,
+              &BackgroundMusicController::MainMenuMusic, &BackgroundMusicController::GamePlayMusic,
+              &BackgroundMusicController::CarModeGamePlayMusic, &BackgroundMusicController::GiftCollectMusic,
+              &BackgroundMusicController::GoodJobMusic, &BackgroundMusicController::LevelCompleted>()
+      .operations<&BackgroundMusicController::StartBackground>();
+  types.add<ArabicLanguageController>();
+  types.add<EnglishToCurrentLocaleTextConvert>().fields<&EnglishToCurrentLocaleTextConvert::EnglishNumber>();
+  types.add<numberTextEngllishValue>()
+      .fields<&numberTextEngllishValue::EnglishValue, &numberTextEngllishValue::OtherLangValue>();
+  types.add<NumberdigitLangChange>().operations<&NumberdigitLangChange::OnButtonClick>();
 
-  types.add<LTR_RTL_Arabic>("LTR_RTL_Arabic")
-      .field("IsTextDirectionChange", &LTR_RTL_Arabic::IsTextDirectionChange)
-      .field("IsDirectionChange", &LTR_RTL_Arabic::IsDirectionChange)
-      .field("IsConvertedToArabic", &LTR_RTL_Arabic::IsConvertedToArabic);
-  types.add<Mirror>("Mirror")
-      .field("Delay", &Mirror::Delay)
-      .field("IsDirectionChange", &Mirror::IsDirectionChange)
-      .operation("ChangeDirection", &Mirror::ChangeDirection);
-  types.add<MirrorDirectionForAllChild>("MirrorDirectionForAllChild").inherit<Mirror>();
-  types.add<MirrorDirectionForAllChildMainmenu>("MirrorDirectionForAllChildMainmenu").inherit<Mirror>();
-  types.add<MirrorDirectionForSingleObject>("MirrorDirectionForSingleObject")
+  types.add<LTR_RTL_Arabic>()
+      .fields<&LTR_RTL_Arabic::IsTextDirectionChange, &LTR_RTL_Arabic::IsDirectionChange,
+              &LTR_RTL_Arabic::IsConvertedToArabic>();
+  types.add<Mirror>()
+      .fields<&Mirror::Delay, &Mirror::IsDirectionChange>()
+      .operations<&Mirror::ChangeDirection>();
+  types.add<MirrorDirectionForAllChild>().inherit<Mirror>();
+  types.add<MirrorDirectionForAllChildMainmenu>().inherit<Mirror>();
+  types.add<MirrorDirectionForSingleObject>()
       .inherit<Mirror>()
-      .field("PositionUpdate", &MirrorDirectionForSingleObject::PositionUpdate);
+      .fields<&MirrorDirectionForSingleObject::PositionUpdate>();
 
-  types.add<SelectLanguageFromSetting>("SelectLanguageFromSetting")
-      .field("FlagPanel", &SelectLanguageFromSetting::FlagPanel)
-      .field("FlagPattern", &SelectLanguageFromSetting::FlagPattern)
-      .field("scroll", &SelectLanguageFromSetting::scroll)
-      .operation("onFlag_btnClick", &SelectLanguageFromSetting::onFlag_btnClick)
-      .operation("onCloseBtn", &SelectLanguageFromSetting::onCloseBtn)
-      .operation("ScrollToSelectedItem", &SelectLanguageFromSetting::ScrollToSelectedItem);
-  types.add<SelectLanguagePopup>("SelectLanguagePopup")
-      .field("Content_Filtered", &SelectLanguagePopup::Content_Filtered)
-      .field("Content_All", &SelectLanguagePopup::Content_All)
-      .field("ScrollContent", &SelectLanguagePopup::ScrollContent)
-      .field("CloneObject", &SelectLanguagePopup::CloneObject)
-      .field("btnContinue", &SelectLanguagePopup::btnContinue)
-      .field("btnOtherLang", &SelectLanguagePopup::btnOtherLang)
-      .field("btnEnglishLang", &SelectLanguagePopup::btnEnglishLang)
-      .field("btnFeedback", &SelectLanguagePopup::btnFeedback)
-      .field("Title", &SelectLanguagePopup::Title)
-      .field("title_filtered", &SelectLanguagePopup::title_filtered)
-      .field("title_All", &SelectLanguagePopup::title_All)
-      .field("topShadow", &SelectLanguagePopup::topShadow)
-      .field("bottomShadow", &SelectLanguagePopup::bottomShadow)
-      .field("scroll", &SelectLanguagePopup::scroll)
-      .field("selectedMainColor", &SelectLanguagePopup::selectedMainColor)
-      .field("SelectedSubColor", &SelectLanguagePopup::SelectedSubColor)
-      .field("defaultMainColor", &SelectLanguagePopup::defaultMainColor)
-      .field("defaultSubColor", &SelectLanguagePopup::defaultSubColor)
-      .operation("OnButtonLanguageItemClick", &SelectLanguagePopup::OnButtonLanguageItemClick)
-      .operation("OnButtonEnglishLangClick", &SelectLanguagePopup::OnButtonEnglishLangClick)
-      .operation("OnButtonOtherLangClick", &SelectLanguagePopup::OnButtonOtherLangClick)
-      .operation("OnContinueButtonClick", &SelectLanguagePopup::OnContinueButtonClick)
-      .operation("OnBackbuttonClicked", &SelectLanguagePopup::OnBackbuttonClicked)
-      .operation("onTranslationFeedbackButtonClicked",
-                 &SelectLanguagePopup::onTranslationFeedbackButtonClicked)
-      .operation("OnScrollValueChanged", &SelectLanguagePopup::OnScrollValueChanged)
-      .operation("OnClose", &SelectLanguagePopup::OnClose)
-      .operation("ScrollToSelectedItem", &SelectLanguagePopup::ScrollToSelectedItem);
-  types.add<SelectNumber_locale>("SelectNumber_locale")
-      .field("btn_1", &SelectNumber_locale::btn_1)
-      .field("btn_2", &SelectNumber_locale::btn_2)
-      .field("NumList", &SelectNumber_locale::NumList)
-      .operation("OnNumberLocalizeButtonClick", &SelectNumber_locale::OnNumberLocalizeButtonClick)
-      .operation("onCloseButtonClick", &SelectNumber_locale::onCloseButtonClick)
-      .operation("closePopup", &SelectNumber_locale::closePopup);
+  types.add<SelectLanguageFromSetting>()
+      .fields<&SelectLanguageFromSetting::FlagPanel, &SelectLanguageFromSetting::FlagPattern,
+              &SelectLanguageFromSetting::scroll>()
+      .operations<&SelectLanguageFromSetting::onFlag_btnClick, &SelectLanguageFromSetting::onCloseBtn,
+                  &SelectLanguageFromSetting::ScrollToSelectedItem>();
+  types.add<SelectLanguagePopup>()
+      .fields<&SelectLanguagePopup::Content_Filtered, &SelectLanguagePopup::Content_All,
+              &SelectLanguagePopup::ScrollContent, &SelectLanguagePopup::CloneObject,
+              &SelectLanguagePopup::btnContinue, &SelectLanguagePopup::btnOtherLang,
+              &SelectLanguagePopup::btnEnglishLang, &SelectLanguagePopup::btnFeedback,
+              &SelectLanguagePopup::Title, &SelectLanguagePopup::title_filtered,
+              &SelectLanguagePopup::title_All, &SelectLanguagePopup::topShadow,
+              &SelectLanguagePopup::bottomShadow, &SelectLanguagePopup::scroll,
+              &SelectLanguagePopup::selectedMainColor, &SelectLanguagePopup::SelectedSubColor,
+              &SelectLanguagePopup::defaultMainColor, &SelectLanguagePopup::defaultSubColor>()
+      .operations<
+          &SelectLanguagePopup::OnButtonLanguageItemClick, &SelectLanguagePopup::OnButtonEnglishLangClick,
+          &SelectLanguagePopup::OnButtonOtherLangClick, &SelectLanguagePopup::OnContinueButtonClick,
+          &SelectLanguagePopup::OnBackbuttonClicked, &SelectLanguagePopup::onTranslationFeedbackButtonClicked,
+          &SelectLanguagePopup::OnScrollValueChanged, &SelectLanguagePopup::OnClose,
+          &SelectLanguagePopup::ScrollToSelectedItem>();
+  types.add<SelectNumber_locale>()
+      .fields<&SelectNumber_locale::btn_1, &SelectNumber_locale::btn_2, &SelectNumber_locale::NumList>()
+      .operations<&SelectNumber_locale::OnNumberLocalizeButtonClick, &SelectNumber_locale::onCloseButtonClick,
+                  &SelectNumber_locale::closePopup>();
 
   types.values<LanguageType>({{"LTR", LanguageType::LTR}, {"RTL", LanguageType::RTL}});
-  types.add<Locale>("Locale")
-      .field("languageName", &Locale::languageName)
-      .field("languageTitle", &Locale::languageTitle)
-      .field("languageLocale", &Locale::languageLocale)
-      .field("languageType", &Locale::languageType)
-      .field("isAvailable", &Locale::isAvailable)
-      .field("langaugeSequence", &Locale::langaugeSequence)
-      .field("LanguageFont", &Locale::LanguageFont)
-      .field("regionData", &Locale::regionData);
-  types.add<LocaleData>("LocaleData").items("Locale", &LocaleData::LocaleManagerData);
-  types.add<LocaleManager>("LocaleManager");
-  types.add<LanguageChangeHandler>("LanguageChangeHandler")
-      .field("languageName", &LanguageChangeHandler::languageName)
-      .operation("OnNextButtonPressed", &LanguageChangeHandler::OnNextButtonPressed)
-      .operation("OnPreviousButtonPressed", &LanguageChangeHandler::OnPreviousButtonPressed);
-  types.add<LocaleText_uGUI>("LocaleText_uGUI")
-      .field("txtID", &LocaleText_uGUI::txtID)
-      .field("isUpdateFont", &LocaleText_uGUI::isUpdateFont);
-  types.add<LocaleText_uGUI_Custom>("LocaleText_uGUI_Custom")
+  types.add<Locale>()
+      .fields<&Locale::languageName, &Locale::languageTitle, &Locale::languageLocale, &Locale::languageType,
+              &Locale::isAvailable, &Locale::langaugeSequence, &Locale::LanguageFont, &Locale::regionData>();
+  types.add<LocaleData>().items("Locale", &LocaleData::LocaleManagerData);
+  types.add<LocaleManager>();
+  types.add<LanguageChangeHandler>()
+      .fields<&LanguageChangeHandler::languageName>()
+      .operations<&LanguageChangeHandler::OnNextButtonPressed,
+                  &LanguageChangeHandler::OnPreviousButtonPressed>();
+  types.add<LocaleText_uGUI>().fields<&LocaleText_uGUI::txtID, &LocaleText_uGUI::isUpdateFont>();
+  types.add<LocaleText_uGUI_Custom>()
       .inherit<LocaleText_uGUI>()
-      .field("NumberLocalize", &LocaleText_uGUI_Custom::NumberLocalize);
-  types.add<SoundTestPanel>("SoundTestPanel")
-      .field("inputNo", &SoundTestPanel::inputNo)
-      .field("txtBundleName", &SoundTestPanel::txtBundleName)
-      .operation("OnPreviousButtonClick", &SoundTestPanel::OnPreviousButtonClick)
-      .operation("OnNextButtonClick", &SoundTestPanel::OnNextButtonClick)
-      .operation("OnPlaySoundButtonClick", &SoundTestPanel::OnPlaySoundButtonClick);
-  types.add<LineSpacing>("LineSpacing");
-  types.add<MainScreenRTLPositionUpdate>("MainScreenRTLPositionUpdate")
-      .field("MainScreeRTLLanguagePositionUpdate",
-             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdate)
-      .field("MainScreeRTLLanguagePositionUpdateVector3",
-             &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdateVector3)
-      .field("OtherLanguagePositionUpdateVector3",
-             &MainScreenRTLPositionUpdate::OtherLanguagePositionUpdateVector3);
-  types.add<NoInternetConnectionErrorPopup>("NoInternetConnectionErrorPopup")
-      .operation("OnClose", &NoInternetConnectionErrorPopup::OnClose)
-      .operation("onBackClick", &NoInternetConnectionErrorPopup::onBackClick);
-  types.add<SlowInternetConnectionErrorPopup>("SlowInternetConnectionErrorPopup")
-      .field("btn_Wait", &SlowInternetConnectionErrorPopup::btn_Wait)
-      .field("btn_Skip", &SlowInternetConnectionErrorPopup::btn_Skip)
-      .field("btnClose", &SlowInternetConnectionErrorPopup::btnClose)
-      .field("txtTitle", &SlowInternetConnectionErrorPopup::txtTitle)
-      .operation("OnWaitButtonClick", &SlowInternetConnectionErrorPopup::OnWaitButtonClick)
-      .operation("OnSkipButtonClick", &SlowInternetConnectionErrorPopup::OnSkipButtonClick)
-      .operation("onBackClick", &SlowInternetConnectionErrorPopup::onBackClick)
-      .operation("AutoCloseScreen", &SlowInternetConnectionErrorPopup::AutoCloseScreen);
-  types.add<TranslationfeedbackPopup>("TranslationfeedbackPopup")
-      .field("InputField", &TranslationfeedbackPopup::InputField)
-      .operation("OnStartInputField", &TranslationfeedbackPopup::OnStartInputField)
-      .operation("OnEnterFieldEnd", &TranslationfeedbackPopup::OnEnterFieldEnd)
-      .operation("OnSendBtnClick", &TranslationfeedbackPopup::OnSendBtnClick)
-      .operation("OnCloseBtnClick", &TranslationfeedbackPopup::OnCloseBtnClick)
-      .operation("CloseInvoke", &TranslationfeedbackPopup::CloseInvoke)
-      .operation("showEnjoyingGamePopup", &TranslationfeedbackPopup::showEnjoyingGamePopup);
-  types.add<DownloadingLanguage>("DownloadingLanguage")
-      .field("downloadingProgress", &DownloadingLanguage::downloadingProgress)
-      .field("downloadingContent", &DownloadingLanguage::downloadingContent)
-      .field("bar", &DownloadingLanguage::bar)
-      .field("closeButton", &DownloadingLanguage::closeButton)
-      .operation("OnCloseButtonPressed", &DownloadingLanguage::OnCloseButtonPressed)
-      .operation("EnableCloseButton", &DownloadingLanguage::EnableCloseButton)
-      .operation("ShowContinueInEnglish", &DownloadingLanguage::ShowContinueInEnglish);
+      .fields<&LocaleText_uGUI_Custom::NumberLocalize>();
+  types.add<SoundTestPanel>()
+      .fields<&SoundTestPanel::inputNo, &SoundTestPanel::txtBundleName>()
+      .operations<&SoundTestPanel::OnPreviousButtonClick, &SoundTestPanel::OnNextButtonClick,
+                  &SoundTestPanel::OnPlaySoundButtonClick>();
+  types.add<LineSpacing>();
+  types.add<MainScreenRTLPositionUpdate>()
+      .fields<&MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdate,
+              &MainScreenRTLPositionUpdate::MainScreeRTLLanguagePositionUpdateVector3,
+              &MainScreenRTLPositionUpdate::OtherLanguagePositionUpdateVector3>();
+  types.add<NoInternetConnectionErrorPopup>()
+      .operations<&NoInternetConnectionErrorPopup::OnClose, &NoInternetConnectionErrorPopup::onBackClick>();
+  types.add<SlowInternetConnectionErrorPopup>()
+      .fields<&SlowInternetConnectionErrorPopup::btn_Wait, &SlowInternetConnectionErrorPopup::btn_Skip,
+              &SlowInternetConnectionErrorPopup::btnClose, &SlowInternetConnectionErrorPopup::txtTitle>()
+      .operations<&SlowInternetConnectionErrorPopup::OnWaitButtonClick,
+                  &SlowInternetConnectionErrorPopup::OnSkipButtonClick,
+                  &SlowInternetConnectionErrorPopup::onBackClick,
+                  &SlowInternetConnectionErrorPopup::AutoCloseScreen>();
+  types.add<TranslationfeedbackPopup>()
+      .fields<&TranslationfeedbackPopup::InputField>()
+      .operations<&TranslationfeedbackPopup::OnStartInputField, &TranslationfeedbackPopup::OnEnterFieldEnd,
+                  &TranslationfeedbackPopup::OnSendBtnClick, &TranslationfeedbackPopup::OnCloseBtnClick,
+                  &TranslationfeedbackPopup::CloseInvoke, &TranslationfeedbackPopup::showEnjoyingGamePopup>();
+  types.add<DownloadingLanguage>()
+      .fields<&DownloadingLanguage::downloadingProgress, &DownloadingLanguage::downloadingContent,
+              &DownloadingLanguage::bar, &DownloadingLanguage::closeButton>()
+      .operations<&DownloadingLanguage::OnCloseButtonPressed, &DownloadingLanguage::EnableCloseButton,
+                  &DownloadingLanguage::ShowContinueInEnglish>();
 }

@@ -1,5 +1,7 @@
 #include "engine/object/Types.h"
 
+#include "modes/learning/CountBy_Colours.h"
+#include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
@@ -9,34 +11,24 @@
 namespace {
 
 void registerGroups(engine::Types& types) {
-  types.add<Learning_Object_Name>("Learning_Object_Name")
-      .field("number", &Learning_Object_Name::number)
-      .field("lstObjectDisplayName", &Learning_Object_Name::lstObjectDisplayName);
-  types.add<LearningModeScriptable>("LearningModeScriptable")
-      .items("row", &LearningModeScriptable::lstLearningObjectName);
-  types.add<Learning_Mode>("Learning_Mode")
-      .inherit<DragAnswerRound>()
-      .field("learingModeScriptableData", &Learning_Mode::learingModeScriptableData);
+  types.add<Learning_Object_Name>()
+      .fields<&Learning_Object_Name::number, &Learning_Object_Name::lstObjectDisplayName>();
+  types.add<LearningModeScriptable>().items("row", &LearningModeScriptable::lstLearningObjectName);
+  types.add<Learning_Mode>().inherit<DragAnswerRound>().fields<&Learning_Mode::learingModeScriptableData>();
 
-  types.add<Learing_Main_Object_Details>("Learing_Main_Object_Details")
-      .field("totalNumber", &Learing_Main_Object_Details::totalNumber)
-      .field("objectScale", &Learing_Main_Object_Details::objectScale)
-      .field("lstObjectPosition", &Learing_Main_Object_Details::lstObjectPosition);
-  types.add<Learning_Mode_Main_Object>("Learning_Mode_Main_Object")
-      .field("Object_Option", &Learning_Mode_Main_Object::Object_Option)
-      .items("groups", &Learning_Mode_Main_Object::lstLearingMainObject);
+  types.add<Learing_Main_Object_Details>()
+      .fields<&Learing_Main_Object_Details::totalNumber, &Learing_Main_Object_Details::objectScale,
+              &Learing_Main_Object_Details::lstObjectPosition>();
+  types.add<Learning_Mode_Main_Object>().fields<&Learning_Mode_Main_Object::Object_Option>().items(
+      "groups", &Learning_Mode_Main_Object::lstLearingMainObject);
 
-  types.add<Learning_Object_Details>("Learning_Object_Details")
-      .field("totalNumber", &Learning_Object_Details::totalNumber)
-      .field("lstAlignmentData", &Learning_Object_Details::lstAlignmentData);
-  types.add<Learning_Mode_Object>("Learning_Mode_Object")
-      .field("flashMainAmount", &Learning_Mode_Object::flashMainAmount)
-      .field("lstDisplaySprite", &Learning_Mode_Object::lstDisplaySprite)
+  types.add<Learning_Object_Details>()
+      .fields<&Learning_Object_Details::totalNumber, &Learning_Object_Details::lstAlignmentData>();
+  types.add<Learning_Mode_Object>()
+      .fields<&Learning_Mode_Object::flashMainAmount, &Learning_Mode_Object::lstDisplaySprite>()
       .items("things", &Learning_Mode_Object::lstObjectDetails)
-      .operation("OnObjectClick", &Learning_Mode_Object::OnObjectClick)
-      .operation("EnableObjectClick", &Learning_Mode_Object::EnableObjectClick)
-      .operation("ShowObjectAnimation", &Learning_Mode_Object::ShowObjectAnimation)
-      .operation("HelpAnimation", &Learning_Mode_Object::HelpAnimation);
+      .operations<&Learning_Mode_Object::OnObjectClick, &Learning_Mode_Object::EnableObjectClick,
+                  &Learning_Mode_Object::ShowObjectAnimation, &Learning_Mode_Object::HelpAnimation>();
 }
 
 }  // namespace
@@ -47,8 +39,19 @@ void registerModeTypes(engine::Types& types) {
   types.values<TableType>({{"Beginner", TableType::Beginner},
                            {"Intermediate", TableType::Intermediate},
                            {"Advanced", TableType::Advanced}});
-  types.add<LearnTable_Gameplay_Mode>("LearnTable_Gameplay_Mode")
+  types.add<LearnTable_Gameplay_Mode>()
       .inherit<TileMode>()
-      .field("learnTableType", &LearnTable_Gameplay_Mode::learnTableType);
-  types.add<Multiplication_Mode>("Multiplication_Mode").inherit<DragAnswerRound>();
+      .fields<&LearnTable_Gameplay_Mode::learnTableType>();
+  types.add<CountBy_Mode>()
+      .inherit<TileMode>()
+      .fields<&CountBy_Mode::TopPanel_Clone, &CountBy_Mode::CountBy_Result, &CountBy_Mode::FlowerShow,
+              &CountBy_Mode::FlowerOpenClose>()
+      .operations<&CountBy_Mode::FlowerParticles, &CountBy_Mode::onLeafClick>();
+  types.add<CountBy_Mode_Font_Color>()
+      .fields<&CountBy_Mode_Font_Color::Display_1_FontColor, &CountBy_Mode_Font_Color::Display_2_FontColor,
+              &CountBy_Mode_Font_Color::Display_3_FontColor>();
+  types.add<CountBy_Mode_Image_Changes>()
+      .fields<&CountBy_Mode_Image_Changes::Display_1_Image, &CountBy_Mode_Image_Changes::Display_2_Image,
+              &CountBy_Mode_Image_Changes::Display_3_Image>();
+  types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

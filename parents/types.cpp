@@ -4,16 +4,12 @@
 #include "parents/StoreEventManager.h"
 
 void registerParentTypes(engine::Types& types) {
-  types.add<StoreEventManager>("StoreEventManager");
-  types.add<ScrollPositionManager>("ScrollPositionManager")
-      .field("_mainContainer", &ScrollPositionManager::_mainContainer)
-      .field("scrollArea_Container", &ScrollPositionManager::scrollArea_Container)
-      .field("sectionHeaders", &ScrollPositionManager::sectionHeaders)
-      .field("sectionButtons", &ScrollPositionManager::sectionButtons)
-      .field("minSectionGap", &ScrollPositionManager::minSectionGap)
-      .field("sixthButtonUpwardOffset", &ScrollPositionManager::sixthButtonUpwardOffset)
-      .field("scrollRectToReset", &ScrollPositionManager::scrollRectToReset)
-      .operation("CalculateAllPositions", &ScrollPositionManager::CalculateAllPositions)
-      .operation("CalculateAllPositionsWithoutReset",
-                 &ScrollPositionManager::CalculateAllPositionsWithoutReset);
+  types.add<StoreEventManager>();
+  types.add<ScrollPositionManager>()
+      .fields<&ScrollPositionManager::_mainContainer, &ScrollPositionManager::scrollArea_Container,
+              &ScrollPositionManager::sectionHeaders, &ScrollPositionManager::sectionButtons,
+              &ScrollPositionManager::minSectionGap, &ScrollPositionManager::sixthButtonUpwardOffset,
+              &ScrollPositionManager::scrollRectToReset>()
+      .operations<&ScrollPositionManager::CalculateAllPositions,
+                  &ScrollPositionManager::CalculateAllPositionsWithoutReset>();
 }

@@ -41,7 +41,7 @@ class Receiver : public Component {
 class AnimatorTest : public EngineTest {
  protected:
   AnimatorTest() : EngineTest({}, {{"animator", "lid", lid}}) {
-    types().add<Receiver>("Receiver").operation("onOpen", &Receiver::onOpen);
+    types().add<Receiver>().operations<&Receiver::onOpen>();
     object = make(R"(<object name="Lid" position="0 100"><Receiver/><Animator data="lid"/>
                        <object name="Light" active="false"><Image/></object></object>)");
     object->setName("Lid");

@@ -31,11 +31,7 @@ class Notebook : public Component {
 class ControlTest : public EngineTest {
  protected:
   ControlTest() {
-    types()
-        .add<Notebook>("Notebook")
-        .operation("clicked", &Notebook::clicked)
-        .operation("number", &Notebook::number)
-        .operation("text", &Notebook::text);
+    types().add<Notebook>().operations<&Notebook::clicked, &Notebook::number, &Notebook::text>();
     Notebook::lines.clear();
   }
   /// A canvas with what the XML says.

@@ -25,13 +25,9 @@ Setup withClerk() {
   setup.registerTypes = [] {
     registerGameTypes();
     types()
-        .add<Clerk>("Clerk")
-        .operation("greet", &Clerk::greet)
-        .operation("take", &Clerk::take)
-        .operation("look", &Clerk::look)
-        .operation("count", &Clerk::count)
-        .operation("fail", &Clerk::fail)
-        .privateOperation("rest", &Clerk::rest);
+        .add<Clerk>()
+        .operations<&Clerk::greet, &Clerk::take, &Clerk::look, &Clerk::count, &Clerk::fail>()
+        .privateOperations<&Clerk::rest>();
   };
   return setup;
 }

@@ -39,7 +39,7 @@ class HostTest : public GameTest {
                    modeTemplate("Exam_2_Mode", "slidesAnswerBoard=\"true\"")},
                   {"template", "Prefabs/GameMode/Learning_Mode",
                    modeTemplate("Learning_Mode", "hidesBoardAtFirst=\"true\"")}}) {
-    engine::types().add<NotedRound>("NotedRound").inherit<Round>();
+    engine::types().add<NotedRound>().inherit<Round>();
     NotedRound::counted = 0;
     screen = make(R"(<object name="GamePlay"><Canvas/>
       <GamePlayUI LionCanvas="Lion" ExitToast="Toast" gameplayCloseTransform="Close"

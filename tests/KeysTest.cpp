@@ -148,7 +148,8 @@ class KeysInLanguage : public KeysTest, public testing::WithParamInterface<const
 TEST_P(KeysInLanguage, LeadFromTheStartToTheBoardAndBack) {
   preferences().set("currentLocaleCode", GetParam());
   for (int round = 0; round < 2; ++round) {
-    ASSERT_EQ(framedSoon(), "Multiplication");
+    ASSERT_NE(framedSoon(), "none");
+    ASSERT_TRUE(goTo("Multiplication"));
     driver.key(Key::Return);
     ASSERT_TRUE(child.waitForQuestion());
     ASSERT_EQ(framedSoon(), "Image") << "the button that reads the row aloud";
@@ -163,7 +164,8 @@ TEST_P(KeysInLanguage, LeadFromTheStartToTheBoardAndBack) {
 INSTANTIATE_TEST_SUITE_P(Languages, KeysInLanguage, testing::Values("EN", "AR"));
 
 TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_NE(framedSoon(), "none");
+  ASSERT_TRUE(goTo("Multiplication"));
   driver.key(Key::Return);
   for (int round = 1; round < 3; ++round) {
     ASSERT_TRUE(child.waitForQuestion());
@@ -178,7 +180,7 @@ TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
 
 /// What finger and mouse can press, keys can as well: on each screen there is, also on those to come.
 TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_EQ(framedSoon(), "Learning");
   const std::string folder = "Prefabs/UIScreens/";
   for (const AssetEntry* entry : resources().entries("template")) {
     const std::string name = entry->name.substr(std::min(folder.size(), entry->name.size()));
@@ -201,12 +203,12 @@ TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
     EXPECT_EQ(reached.count("none"), 0u);
     StackManager::Instance()->RemoveScreen(*screen);
     driver.wait(0.1);
-    EXPECT_EQ(framedSoon(), "Multiplication") << "the menu has it back";
+    EXPECT_EQ(framedSoon(), "Learning") << "the menu has it back";
   }
 }
 
 TEST_F(KeysTest, AddAndChooseAChild) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_EQ(framedSoon(), "Learning");
   StackManager::Instance()->SpawnUIScreen("AddEditUser");
   driver.wait(1);
   ASSERT_EQ(framedSoon(), "Add");
@@ -233,11 +235,11 @@ TEST_F(KeysTest, AddAndChooseAChild) {
   EXPECT_EQ(MultiUserController::Instance()->CheckUsersCount(), 1);
   EXPECT_NE(framedSoon(), "none");
   driver.key(Key::Escape);
-  EXPECT_EQ(framedSoon(), "Multiplication");
+  EXPECT_EQ(framedSoon(), "Learning");
 }
 
 TEST_F(KeysTest, OpenTheListOfChildrenOnTheMenu) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_EQ(framedSoon(), "Learning");
   preferences().set("IsFirstTimeUserAdd", 1);
   MultiUserController::Instance()->OnAddNewUser("Mia", true);
   driver.wait(1);
@@ -255,11 +257,11 @@ TEST_F(KeysTest, OpenTheListOfChildrenOnTheMenu) {
 }
 
 TEST_F(KeysTest, TheHighlightMakesWayForTheMouseAndForEscape) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_EQ(framedSoon(), "Learning");
   driver.press({5, 5});
   driver.release();
   EXPECT_EQ(framed(), "none");
-  EXPECT_EQ(pressing(Key::Return), "Multiplication") << "it is shown before anything is pressed";
+  EXPECT_EQ(pressing(Key::Return), "Learning") << "it is shown before anything is pressed";
   EXPECT_EQ(top(), "MainScreen");
   driver.key(Key::Escape);
   EXPECT_EQ(top(), "QuitConfirmPopup");
@@ -281,7 +283,7 @@ TEST_F(KeysTest, DoNothingOnADeviceWithoutAKeyboard) {
 }
 
 TEST_F(KeysTest, ASignShowsWhileTheInternetIsGone) {
-  ASSERT_EQ(framedSoon(), "Multiplication");
+  ASSERT_EQ(framedSoon(), "Learning");
   const auto isShown = [&] { return bool(driver.find("Keys/Offline")); };
   EXPECT_FALSE(isShown());
   settings().set("network", "none");

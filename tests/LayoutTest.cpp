@@ -24,7 +24,7 @@ class Paragraph : public Graphic {
 
 class LayoutTest : public EngineTest {
  protected:
-  LayoutTest() { types().add<Paragraph>("Paragraph").field("length", &Paragraph::length); }
+  LayoutTest() { types().add<Paragraph>().fields<&Paragraph::length>(); }
   /// The rectangles of an object's children, seen from its own lower left corner: "name x y width height".
   static std::string places(const Object& parent) {
     std::string text;

@@ -177,11 +177,7 @@ TEST_F(LifecycleTest, ACopyPointsIntoItselfAndIsNamedAfterItsOriginal) {
     Ref<Object> inside, outside;
     Ref<Recorder> recorder;
   };
-  types()
-      .add<Pointer>("Pointer")
-      .field("inside", &Pointer::inside)
-      .field("outside", &Pointer::outside)
-      .field("recorder", &Pointer::recorder);
+  types().add<Pointer>().fields<&Pointer::inside, &Pointer::outside, &Pointer::recorder>();
   Ref<Object> outside = Object::make("outside");
   Ref<Object> original = Object::make("tile");
   Recorder& inner = record("inner", original.get());
@@ -250,7 +246,7 @@ class Timed : public Component {
 class TimeTest : public EngineTest {
  protected:
   TimeTest() {
-    types().add<Timed>("Timed").operation("call", &Timed::call);
+    types().add<Timed>().operations<&Timed::call>();
     timed = Object::make("timed")->add<Timed>();
   }
   static Sequence resumeLater(bool* resumed) {
@@ -356,7 +352,7 @@ TEST_F(TimeTest, TwoDueCallsBothRunWhenTheFirstDestroysTheirObject) {
     }
   };
   calls = 0;
-  types().add<Counter>("Counter").operation("call", &Counter::call);
+  types().add<Counter>().operations<&Counter::call>();
   Counter& counter = Object::make("counter")->add<Counter>();
   once(counter, "call", 0);
   once(counter, "call", 0);

@@ -18,7 +18,7 @@ class MemoryTest : public EngineTest {
       : EngineTest({}, {{"text", "apple", "an apple"},
                         {"template", "tile", "<object name=\"tile\"><Board picture=\"apple\"/></object>"},
                         {"template", "board", "<object name=\"board\"><Board pattern=\"tile\"/></object>"}}) {
-    types().add<Board>("Board").field("picture", &Board::picture).field("pattern", &Board::pattern);
+    types().add<Board>().fields<&Board::picture, &Board::pattern>();
   }
 };
 

@@ -24,11 +24,13 @@ TEST(OnlyCopyTest, TheFirstIsShownAndItsLockEndsWithIt) {
     // It has much to do before it looks for others.
     usleep(300'000);
     while (!copy.isCalled()) usleep(1000);
+    std::ofstream(temporary.path + "/hangs");
     pause();
   }
   OnlyCopy second(temporary.path);
   while (!std::filesystem::exists(temporary.path + "/ready")) usleep(1000);
   EXPECT_EQ(second.start(), OnlyCopy::Start::OtherShown);
+  while (!std::filesystem::exists(temporary.path + "/hangs")) usleep(1000);
   EXPECT_EQ(OnlyCopy(temporary.path).start(.3), OnlyCopy::Start::OtherSilent) << "it hangs";
   EXPECT_EQ(OnlyCopy(other.path).start(0), OnlyCopy::Start::First) << "with data of its own";
   kill(first, SIGKILL);

@@ -188,6 +188,7 @@ TEST_F(ProfileScreenTest, NamesThatCannotBe) {
 TEST_F(ProfileScreenTest, GrownUpsLearnThatNothingCanBeSaved) {
   constexpr const char* told = "NewCCSpaceError";
   const auto leave = [] { runtime().quit(); };  // as the window's button does
+  cleanLog.allow("can't write");
   auto disk = std::make_unique<FullDisk>();
   store().SetCurrentChildValue("ModeLearnTill", "2", true);
   driver.wait(2);

@@ -59,8 +59,8 @@ TEST_F(SingletonTest, WithACreationStepOfItsOwnItDoesNeither) {
 }
 
 TEST_F(SingletonTest, FoundBeforeItsCreationStepItStays) {
-  types().add<Reader>("Reader");
-  types().add<Librarian>("Librarian");
+  types().add<Reader>();
+  types().add<Librarian>();
   const Ref<Object> scene = make("<object><Reader/><object name=\"Desk\"><Librarian/></object></object>");
   frames(1);
   ASSERT_TRUE(Reader::met);

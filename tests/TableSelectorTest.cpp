@@ -85,7 +85,7 @@ Setup withQuestion() {
   Setup setup = gameSetup();
   setup.registerTypes = [] {
     registerGameTypes();
-    types().add<TableQuestion>("TableQuestion").inherit<DragAnswerRound>();
+    types().add<TableQuestion>().inherit<DragAnswerRound>();
   };
   return setup;
 }

@@ -43,9 +43,9 @@ void addTweens(Types& types) {
       {{"Restart", Loop::Restart}, {"ThereAndBack", Loop::ThereAndBack}, {"AddingUp", Loop::AddingUp}});
   addAuthoredTween<Vec2>(types, "PointTween");
   addAuthoredTween<float>(types, "NumberTween");
-  types.add<FullSpeed>("FullSpeed");
-  types.add<AuthoredTweens>("AuthoredTweens")
-      .field("atOnce", &AuthoredTweens::atOnce)
+  types.add<FullSpeed>();
+  types.add<AuthoredTweens>()
+      .fields<&AuthoredTweens::atOnce>()
       .items("move", &AuthoredTweens::moves)
       .items("scale", &AuthoredTweens::scales)
       .items("turn", &AuthoredTweens::turns)
@@ -60,58 +60,31 @@ void addEffects(Types& types) {
                        {"Box", Shape::Box},
                        {"Frame", Shape::Frame}});
   using Burst = ParticleSettings::Burst;
-  types.add<Burst>("ParticleBurst")
-      .field("at", &Burst::at)
-      .field("count", &Burst::count)
-      .field("times", &Burst::times)
-      .field("gap", &Burst::gap);
-  addGraphic<ParticleSystem>(types, "ParticleSystem")
-      .field("pictures", &ParticleSettings::pictures)
-      .field("picturesInTurn", &ParticleSettings::picturesInTurn)
-      .field("columns", &ParticleSettings::columns)
-      .field("rows", &ParticleSettings::rows)
-      .field("colours", &ParticleSettings::colours)
-      .field("shines", &ParticleSettings::shines)
-      .field("delay", &ParticleSettings::delay)
-      .field("length", &ParticleSettings::length)
-      .field("loops", &ParticleSettings::loops)
-      .field("playsAtOnce", &ParticleSettings::playsAtOnce)
-      .field("destroyedAtEnd", &ParticleSettings::destroyedAtEnd)
-      .field("rate", &ParticleSettings::rate)
+  types.add<Burst>("ParticleBurst").fields<&Burst::at, &Burst::count, &Burst::times, &Burst::gap>();
+  addGraphic<ParticleSystem>(types)
+      .fields<&ParticleSettings::pictures, &ParticleSettings::picturesInTurn, &ParticleSettings::columns,
+              &ParticleSettings::rows, &ParticleSettings::colours, &ParticleSettings::shines,
+              &ParticleSettings::delay, &ParticleSettings::length, &ParticleSettings::loops,
+              &ParticleSettings::playsAtOnce, &ParticleSettings::destroyedAtEnd, &ParticleSettings::rate>()
       .items("burst", &ParticleSettings::bursts)
-      .field("shape", &ParticleSettings::shape)
-      .field("evenly", &ParticleSettings::evenly)
-      .field("area", &ParticleSettings::area)
-      .field("direction", &ParticleSettings::direction)
-      .field("spread", &ParticleSettings::spread)
-      .field("outward", &ParticleSettings::outward)
-      .field("speed", &ParticleSettings::speed)
-      .field("gravity", &ParticleSettings::gravity)
-      .field("drag", &ParticleSettings::drag)
-      .field("sway", &ParticleSettings::sway)
-      .field("swayTime", &ParticleSettings::swayTime)
-      .field("rock", &ParticleSettings::rock)
-      .field("leftBehind", &ParticleSettings::leftBehind)
-      .field("life", &ParticleSettings::life)
-      .field("size", &ParticleSettings::size)
-      .field("angle", &ParticleSettings::angle)
-      .field("spin", &ParticleSettings::spin)
-      .field("tumble", &ParticleSettings::tumble)
-      .field("facesWay", &ParticleSettings::facesWay)
-      .field("sizeOverLife", &ParticleSettings::sizeOverLife)
-      .field("opacityOverLife", &ParticleSettings::opacityOverLife)
-      .field("colourOverLife", &ParticleSettings::colourOverLife);
-  types.add<EffectPool>("EffectPool");
+      .fields<&ParticleSettings::shape, &ParticleSettings::evenly, &ParticleSettings::area,
+              &ParticleSettings::direction, &ParticleSettings::spread, &ParticleSettings::outward,
+              &ParticleSettings::speed, &ParticleSettings::gravity, &ParticleSettings::drag,
+              &ParticleSettings::sway, &ParticleSettings::swayTime, &ParticleSettings::rock,
+              &ParticleSettings::leftBehind, &ParticleSettings::life, &ParticleSettings::size,
+              &ParticleSettings::angle, &ParticleSettings::spin, &ParticleSettings::tumble,
+              &ParticleSettings::facesWay, &ParticleSettings::sizeOverLife,
+              &ParticleSettings::opacityOverLife, &ParticleSettings::colourOverLife>();
+  types.add<EffectPool>();
 }
 
 void addAnimators(Types& types) {
-  types.add<Animator>("Animator").field("data", &Animator::data, &Animator::setData);
-  addGraphic<Skeleton>(types, "Skeleton")
-      .field("data", &Skeleton::data, &Skeleton::setData)
-      .field("animation", &Skeleton::animation)
-      .field("loop", &Skeleton::loop)
-      .field("zoom", &Skeleton::zoom, &Skeleton::setZoom)
-      .field("shown", &Skeleton::shown, &Skeleton::setShown);
+  types.add<Animator>().field<&Animator::data, &Animator::setData>();
+  addGraphic<Skeleton>(types)
+      .field<&Skeleton::data, &Skeleton::setData>()
+      .fields<&Skeleton::animation, &Skeleton::loop>()
+      .field<&Skeleton::zoom, &Skeleton::setZoom>()
+      .field<&Skeleton::shown, &Skeleton::setShown>();
 }
 
 }  // namespace

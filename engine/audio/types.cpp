@@ -5,14 +5,11 @@
 namespace engine {
 
 void registerAudioTypes(Types& types) {
-  types.add<AudioSource>("AudioSource")
-      .field("clip", &AudioSource::clip, &AudioSource::setClip)
-      .field("volume", &AudioSource::volume, &AudioSource::setVolume)
-      .field("loop", &AudioSource::loop, &AudioSource::setLoop)
-      .operation("play", &AudioSource::play)
-      .operation("pause", &AudioSource::pause)
-      .operation("resume", &AudioSource::resume)
-      .operation("stop", &AudioSource::stop);
+  types.add<AudioSource>()
+      .field<&AudioSource::clip, &AudioSource::setClip>()
+      .field<&AudioSource::volume, &AudioSource::setVolume>()
+      .field<&AudioSource::loop, &AudioSource::setLoop>()
+      .operations<&AudioSource::play, &AudioSource::pause, &AudioSource::resume, &AudioSource::stop>();
 }
 
 }  // namespace engine

@@ -6,8 +6,8 @@ namespace engine {
 
 namespace {
 template <class T>
-void addCollider(Types& types, std::string name) {
-  types.add<T>(std::move(name))
+void addCollider(Types& types) {
+  types.add<T>()
       .field("size", &Collider::size, &Collider::setSize)
       .field("offset", &Collider::offset, &Collider::setOffset)
       .field("sensor", &Collider::sensor, &Collider::setSensor);
@@ -15,12 +15,12 @@ void addCollider(Types& types, std::string name) {
 }  // namespace
 
 void registerPhysicsTypes(Types& types) {
-  types.add<Body>("Body")
-      .field("frozen", &Body::frozen, &Body::setFrozen)
-      .field("gravityScale", &Body::gravityScale, &Body::setGravityScale)
-      .field("velocity", &Body::velocity, &Body::setVelocity);
-  addCollider<BoxCollider>(types, "BoxCollider");
-  addCollider<CapsuleCollider>(types, "CapsuleCollider");
+  types.add<Body>()
+      .field<&Body::frozen, &Body::setFrozen>()
+      .field<&Body::gravityScale, &Body::setGravityScale>()
+      .field<&Body::velocity, &Body::setVelocity>();
+  addCollider<BoxCollider>(types);
+  addCollider<CapsuleCollider>(types);
 }
 
 }  // namespace engine

@@ -7,8 +7,8 @@ namespace engine {
 
 /// Describes a graphic to the registry, with what every graphic lets templates set.
 template <class T>
-Description<T> addGraphic(Types& types, std::string name) {
-  return types.add<T>(std::move(name))
+Description<T> addGraphic(Types& types) {
+  return types.add<T>()
       .field("colour", &T::colour, &T::setColour)
       .field("material", &T::material, &T::setMaterial)
       .field("takesTouches", &T::takesTouches, &T::setTakesTouches)

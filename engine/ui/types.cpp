@@ -25,20 +25,20 @@ namespace engine {
 namespace {
 
 void registerCanvases(Types& types) {
-  types.add<Canvas>("Canvas")
-      .field("overridesSorting", &Canvas::overridesSorting, &Canvas::setOverridesSorting)
-      .field("order", &Canvas::order, &Canvas::setOrder)
-      .field("layer", &Canvas::layer, &Canvas::setLayer)
-      .field("offScreen", &Canvas::offScreen, &Canvas::setOffScreen);
-  types.add<CanvasScaler>("CanvasScaler")
-      .field("reference", &CanvasScaler::reference, &CanvasScaler::setReference)
-      .field("match", &CanvasScaler::match, &CanvasScaler::setMatch);
-  types.add<Raycaster>("Raycaster");
-  types.add<Mask>("Mask");
-  types.add<CanvasGroup>("CanvasGroup")
-      .field("alpha", &CanvasGroup::alpha, &CanvasGroup::setAlpha)
-      .field("interactable", &CanvasGroup::interactable, &CanvasGroup::setInteractable)
-      .field("blocksTouches", &CanvasGroup::blocksTouches, &CanvasGroup::setBlocksTouches);
+  types.add<Canvas>()
+      .field<&Canvas::overridesSorting, &Canvas::setOverridesSorting>()
+      .field<&Canvas::order, &Canvas::setOrder>()
+      .field<&Canvas::layer, &Canvas::setLayer>()
+      .field<&Canvas::offScreen, &Canvas::setOffScreen>();
+  types.add<CanvasScaler>()
+      .field<&CanvasScaler::reference, &CanvasScaler::setReference>()
+      .field<&CanvasScaler::match, &CanvasScaler::setMatch>();
+  types.add<Raycaster>();
+  types.add<Mask>();
+  types.add<CanvasGroup>()
+      .field<&CanvasGroup::alpha, &CanvasGroup::setAlpha>()
+      .field<&CanvasGroup::interactable, &CanvasGroup::setInteractable>()
+      .field<&CanvasGroup::blocksTouches, &CanvasGroup::setBlocksTouches>();
 }
 
 void registerImages(Types& types) {
@@ -51,43 +51,43 @@ void registerImages(Types& types) {
                        {"FromTop", Style::FromTop},
                        {"Clockwise", Style::Clockwise},
                        {"CounterClockwise", Style::CounterClockwise}});
-  addGraphic<Image>(types, "Image")
-      .field("picture", &Image::picture, &Image::setPicture)
-      .field("style", &Image::style, &Image::setStyle)
-      .field("keepsAspect", &Image::keepsAspect, &Image::setKeepsAspect)
-      .field("fillAmount", &Image::fillAmount, &Image::setFillAmount);
-  addGraphic<RawImage>(types, "RawImage")
-      .field("picture", &RawImage::picture, &RawImage::setPicture)
-      .field("window", &RawImage::window, &RawImage::setWindow);
+  addGraphic<Image>(types)
+      .field<&Image::picture, &Image::setPicture>()
+      .field<&Image::style, &Image::setStyle>()
+      .field<&Image::keepsAspect, &Image::setKeepsAspect>()
+      .field<&Image::fillAmount, &Image::setFillAmount>();
+  addGraphic<RawImage>(types)
+      .field<&RawImage::picture, &RawImage::setPicture>()
+      .field<&RawImage::window, &RawImage::setWindow>();
 }
 
 void registerTexts(Types& types) {
-  addGraphic<Text>(types, "Text")
-      .field("string", &Text::string, &Text::setString)
-      .field("font", &Text::font, &Text::setFont)
-      .field("size", &Text::size, &Text::setSize)
-      .field("bold", &Text::bold, &Text::setBold)
-      .field("readsTags", &Text::readsTags, &Text::setReadsTags)
-      .field("alignment", &Text::alignment, &Text::setAlignment)
-      .field("alignsByShape", &Text::alignsByShape, &Text::setAlignsByShape)
-      .field("lineSpacing", &Text::lineSpacing, &Text::setLineSpacing)
-      .field("wraps", &Text::wraps, &Text::setWraps)
-      .field("overflows", &Text::overflows, &Text::setOverflows)
-      .field("bestFit", &Text::bestFit, &Text::setBestFit)
-      .field("smallest", &Text::smallest, &Text::setSmallest)
-      .field("largest", &Text::largest, &Text::setLargest);
-  const auto addEffect = [&types]<class T>(T*, std::string name) {
-    addGraphic<T>(types, std::move(name))
+  addGraphic<Text>(types)
+      .field<&Text::string, &Text::setString>()
+      .field<&Text::font, &Text::setFont>()
+      .field<&Text::size, &Text::setSize>()
+      .field<&Text::bold, &Text::setBold>()
+      .field<&Text::readsTags, &Text::setReadsTags>()
+      .field<&Text::alignment, &Text::setAlignment>()
+      .field<&Text::alignsByShape, &Text::setAlignsByShape>()
+      .field<&Text::lineSpacing, &Text::setLineSpacing>()
+      .field<&Text::wraps, &Text::setWraps>()
+      .field<&Text::overflows, &Text::setOverflows>()
+      .field<&Text::bestFit, &Text::setBestFit>()
+      .field<&Text::smallest, &Text::setSmallest>()
+      .field<&Text::largest, &Text::setLargest>();
+  const auto addEffect = [&types]<class T>(T*) {
+    addGraphic<T>(types)
         .field("distance", &T::distance, &T::setDistance)
         .field("fadesAlong", &T::fadesAlong, &T::setFadesAlong);
   };
-  addEffect(static_cast<Outline*>(nullptr), "Outline");
-  addEffect(static_cast<Shadow*>(nullptr), "Shadow");
+  addEffect(static_cast<Outline*>(nullptr));
+  addEffect(static_cast<Shadow*>(nullptr));
 }
 
 template <class T>
-Description<T> addGroup(Types& types, std::string name) {
-  return types.add<T>(std::move(name))
+Description<T> addGroup(Types& types) {
+  return types.add<T>()
       .field("spacing", &T::spacing, &T::setSpacing)
       .field("padding", &T::padding, &T::setPadding)
       .field("alignment", &T::alignment, &T::setAlignment)
@@ -109,27 +109,27 @@ void registerLayouts(Types& types) {
                         {"UpperRight", Corner::UpperRight},
                         {"LowerLeft", Corner::LowerLeft},
                         {"LowerRight", Corner::LowerRight}});
-  addGroup<HorizontalLayout>(types, "HorizontalLayout");
-  addGroup<VerticalLayout>(types, "VerticalLayout");
-  addGroup<GridLayout>(types, "GridLayout")
-      .field("cell", &GridLayout::cell, &GridLayout::setCell)
-      .field("columns", &GridLayout::columns, &GridLayout::setColumns)
-      .field("start", &GridLayout::start, &GridLayout::setStart);
-  types.add<LayoutElement>("LayoutElement")
-      .field("minimum", &LayoutElement::minimum, &LayoutElement::setMinimum)
-      .field("preferred", &LayoutElement::preferred, &LayoutElement::setPreferred)
-      .field("flexible", &LayoutElement::flexible, &LayoutElement::setFlexible)
-      .field("ignored", &LayoutElement::ignored, &LayoutElement::setIgnored);
-  types.add<ContentSizeFitter>("ContentSizeFitter")
-      .field("fitsWidth", &ContentSizeFitter::fitsWidth, &ContentSizeFitter::setFitsWidth)
-      .field("fitsHeight", &ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight)
-      .field("highest", &ContentSizeFitter::highest, &ContentSizeFitter::setHighest);
+  addGroup<HorizontalLayout>(types);
+  addGroup<VerticalLayout>(types);
+  addGroup<GridLayout>(types)
+      .field<&GridLayout::cell, &GridLayout::setCell>()
+      .field<&GridLayout::columns, &GridLayout::setColumns>()
+      .field<&GridLayout::start, &GridLayout::setStart>();
+  types.add<LayoutElement>()
+      .field<&LayoutElement::minimum, &LayoutElement::setMinimum>()
+      .field<&LayoutElement::preferred, &LayoutElement::setPreferred>()
+      .field<&LayoutElement::flexible, &LayoutElement::setFlexible>()
+      .field<&LayoutElement::ignored, &LayoutElement::setIgnored>();
+  types.add<ContentSizeFitter>()
+      .field<&ContentSizeFitter::fitsWidth, &ContentSizeFitter::setFitsWidth>()
+      .field<&ContentSizeFitter::fitsHeight, &ContentSizeFitter::setFitsHeight>()
+      .field<&ContentSizeFitter::highest, &ContentSizeFitter::setHighest>();
 }
 
 void registerPointer(Types& types) {
   types.add<EventSystemSwitch>("EventSystem");
   using All = PointerBindings;
-  types.add<All>("PointerBindings")
+  types.add<All>()
       .field("onPointerEnter", &All::of<PointerEnterHandler>, &All::set<PointerEnterHandler>)
       .field("onPointerExit", &All::of<PointerExitHandler>, &All::set<PointerExitHandler>)
       .field("onPointerDown", &All::of<PointerDownHandler>, &All::set<PointerDownHandler>)
@@ -148,8 +148,8 @@ void registerPointer(Types& types) {
 
 /// What every control lets templates set.
 template <class T>
-Description<T> addControl(Types& types, std::string name) {
-  return types.add<T>(std::move(name))
+Description<T> addControl(Types& types) {
+  return types.add<T>()
       .field("interactable", &T::interactable, &T::setInteractable)
       .field("navigation", &T::navigation)
       .field("up", &T::up)
@@ -159,8 +159,8 @@ Description<T> addControl(Types& types, std::string name) {
 }
 
 template <class T>
-void addSlider(Types& types, std::string name) {
-  addControl<T>(types, std::move(name))
+void addSlider(Types& types) {
+  addControl<T>(types)
       .field("value", &T::value, &T::beginValue)
       .field("handle", &T::handle)
       .field("fill", &T::fill)
@@ -172,50 +172,29 @@ void registerControls(Types& types) {
   using Navigation = Selectable::Navigation;
   types.values<Navigation>(
       {{"None", Navigation::None}, {"Automatic", Navigation::Automatic}, {"Explicit", Navigation::Explicit}});
-  types.add<ControlLook>("ControlLook")
-      .field("heldPicture", &ControlLook::heldPicture)
-      .field("offPicture", &ControlLook::offPicture)
-      .field("heldTint", &ControlLook::heldTint)
-      .field("offTint", &ControlLook::offTint)
-      .field("tinted", &ControlLook::tinted)
-      .field("content", &ControlLook::content)
-      .field("sink", &ControlLook::sink);
-  addControl<Button>(types, "Button").field("onClick", &Button::onClick);
-  addControl<Toggle>(types, "Toggle")
-      .field("on", &Toggle::on, &Toggle::beginOn)
-      .field("lookOn", &Toggle::lookOn)
-      .field("lookOff", &Toggle::lookOff)
-      .field("onChange", &Toggle::onChange);
-  types.add<ToggleGroup>("ToggleGroup");
-  addSlider<Slider>(types, "Slider");
-  addSlider<Scrollbar>(types, "Scrollbar");
-  addControl<DropDown>(types, "DropDown")
-      .field("options", &DropDown::options, &DropDown::beginOptions)
-      .field("value", &DropDown::value, &DropDown::beginValue)
-      .field("caption", &DropDown::caption)
-      .field("listPattern", &DropDown::listPattern)
-      .field("onChange", &DropDown::onChange);
-  addControl<InputField>(types, "InputField")
-      .field("text", &InputField::text, &InputField::beginText)
-      .field("ready", &InputField::ready)
-      .field("longest", &InputField::longest)
-      .field("label", &InputField::label)
-      .field("placeholder", &InputField::placeholder)
-      .field("caret", &InputField::caret)
-      .field("onChange", &InputField::onChange)
-      .field("onUserChange", &InputField::onUserChange)
-      .field("onEnd", &InputField::onEnd)
-      .field("onEnter", &InputField::onEnter);
-  types.add<ScrollView>("ScrollView")
-      .field("horizontal", &ScrollView::horizontal)
-      .field("vertical", &ScrollView::vertical)
-      .field("elastic", &ScrollView::elastic)
-      .field("wheelSensitivity", &ScrollView::wheelSensitivity)
-      .field("viewport", &ScrollView::viewport)
-      .field("content", &ScrollView::content)
-      .field("horizontalBar", &ScrollView::horizontalBar)
-      .field("verticalBar", &ScrollView::verticalBar)
-      .field("onChange", &ScrollView::onChange);
+  types.add<ControlLook>()
+      .fields<&ControlLook::heldPicture, &ControlLook::offPicture, &ControlLook::heldTint,
+              &ControlLook::offTint, &ControlLook::tinted, &ControlLook::content, &ControlLook::sink>();
+  addControl<Button>(types).fields<&Button::onClick>();
+  addControl<Toggle>(types)
+      .field<&Toggle::on, &Toggle::beginOn>()
+      .fields<&Toggle::lookOn, &Toggle::lookOff, &Toggle::onChange>();
+  types.add<ToggleGroup>();
+  addSlider<Slider>(types);
+  addSlider<Scrollbar>(types);
+  addControl<DropDown>(types)
+      .field<&DropDown::options, &DropDown::beginOptions>()
+      .field<&DropDown::value, &DropDown::beginValue>()
+      .fields<&DropDown::caption, &DropDown::listPattern, &DropDown::onChange>();
+  addControl<InputField>(types)
+      .field<&InputField::text, &InputField::beginText>()
+      .fields<&InputField::ready, &InputField::longest, &InputField::label, &InputField::placeholder,
+              &InputField::caret, &InputField::onChange, &InputField::onUserChange, &InputField::onEnd,
+              &InputField::onEnter>();
+  types.add<ScrollView>()
+      .fields<&ScrollView::horizontal, &ScrollView::vertical, &ScrollView::elastic,
+              &ScrollView::wheelSensitivity, &ScrollView::viewport, &ScrollView::content,
+              &ScrollView::horizontalBar, &ScrollView::verticalBar, &ScrollView::onChange>();
 }
 
 }  // namespace

@@ -4,13 +4,10 @@
 namespace engine {
 
 void registerVideoTypes(Types& types) {
-  addGraphic<VideoPlayer>(types, "VideoPlayer")
-      .field("clip", &VideoPlayer::clip, &VideoPlayer::setClip)
-      .field("shown", &VideoPlayer::shown, &VideoPlayer::setShown)
-      .operation("play", &VideoPlayer::play)
-      .operation("pause", &VideoPlayer::pause)
-      .operation("resume", &VideoPlayer::resume)
-      .operation("stop", &VideoPlayer::stop);
+  addGraphic<VideoPlayer>(types)
+      .field<&VideoPlayer::clip, &VideoPlayer::setClip>()
+      .field<&VideoPlayer::shown, &VideoPlayer::setShown>()
+      .operations<&VideoPlayer::play, &VideoPlayer::pause, &VideoPlayer::resume, &VideoPlayer::stop>();
 }
 
 }  // namespace engine

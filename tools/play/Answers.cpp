@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/GameUIController.h"
 #include "core/screens/InputController.h"
-#include "core/screens/StackManager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
@@ -15,9 +14,17 @@
 
 using namespace engine;
 
+namespace {
+Ref<DropZone> gapToFill() {
+  for (const Ref<DropZone>& gap : GamePlayUI::Instance()->currentGameMode->getAllBelow<DropZone>())
+    if (gap->enabled()) return gap;
+  return nullptr;
+}
+}  // namespace
+
 std::string tile(bool right) {
   const Ref<Object> mode = GamePlayUI::Instance()->currentGameMode;
-  const int answer = mode->getBelow<DropZone>()->finalResultValue;
+  const int answer = gapToFill()->finalResultValue;
   for (const Ref<Draggable>& one : mode->getAllBelow<Draggable>())
     if ((one->optionValue == answer) == right) return "Answer-Board/" + one->object().name();
   return "";
@@ -50,19 +57,33 @@ void countAndDrag(Driver& driver, bool right) {
   dragTile(driver, right);
 }
 
-/// Into the first gap of a page.
-void dragToPage(Driver& driver, bool right) {
+/// Into the gap that waits, where there are several.
+void dragToGap(Driver& driver, bool right) {
   // The list of tables may be explaining itself.
   if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
-  const Object& gap = GamePlayUI::Instance()->currentGameMode->getBelow<DropZone>()->object();
-  driver.drag(tile(right), gap.parent()->name() + "/Result");
+  driver.drag(tile(right), gapToFill()->object().parent()->name() + "/Result");
 }
 
-/// Without the popup that asks how hard it shall be.
-std::function<void(Driver&)> opens(const char* mode) {
-  return [mode](Driver&) {
-    GameUIController::Instance()->setGameModeAndName(mode);
-    StackManager::Instance()->SpawnUIScreen("GamePlay");
+/// By a card in the menu, and one in the popup that it opens.
+std::function<void(Driver&)> fromPopup(const char* card, const char* popup, const char* mode) {
+  return [=](Driver& driver) {
+    driver.tap(std::string("Cards/") + card);
+    driver.waitUntil([&] { return driver.find(popup) && InputController::canInput(); });
+    driver.wait(1);
+    driver.tap(mode);
+  };
+}
+
+/// By its card in the list of fun modes.
+std::function<void(Driver&)> fromFunList(const char* mode) {
+  return [mode](Driver& driver) {
+    driver.tap("Cards/FunModes");
+    driver.waitUntil([&] { return driver.find("FunModeSelectionScreen") && InputController::canInput(); });
+    // A long list shows first that there is more.
+    driver.wait(1.5);
+    Object& card = driver.get(mode);
+    if (const Ref<ScrollView> list = card.getAbove<ScrollView>()) list->centre(card);
+    driver.tap(mode);
   };
 }
 
@@ -72,9 +93,10 @@ const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
       {"Learning", countAndDrag},
-      {"LearnTable_1", dragToPage, opens("LearnTable_1"), 12},
-      {"LearnTable_2", dragToPage, opens("LearnTable_2"), 12},
-      {"LearnTable_3", dragToPage, opens("LearnTable_3"), 12},
+      {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
+      {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
+      {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
+      {"CountBy", dragToGap, fromFunList("CountBy"), Answers::asManyAsGaps},
   };
   return all;
 }

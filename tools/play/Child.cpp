@@ -3,6 +3,7 @@
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
 #include "engine/ui/Button.h"
+#include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "tools/play/Answers.h"
 
@@ -32,7 +33,11 @@ bool Child::waitForQuestion() {
 void Child::answer(bool right) { answersOf(GameUIController::Instance()->gameModeName).give(driver_, right); }
 
 bool Child::solve() {
-  for (int left = answersOf(GameUIController::Instance()->gameModeName).asked; left > 0; --left) {
+  if (!waitForQuestion()) return false;
+  int left = answersOf(GameUIController::Instance()->gameModeName).asked;
+  if (left == Answers::asManyAsGaps)
+    left = static_cast<int>(GamePlayUI::Instance()->currentGameMode->getAllBelow<DropZone>().size());
+  for (; left > 0; --left) {
     if (!waitForQuestion()) return false;
     answer(true);
   }

@@ -89,6 +89,7 @@ void makeTour() {
   const double menu = timesDrawn();
   // The first visit reads what stays for good, such as letters.
   traveller.visit(allAnswers().front().mode);
+  const double round = traveller.mostDrawn;  // others may begin with a help that darkens all
   const double before = traveller.leave();
   double after = before;
   for (const Answers& answers : allAnswers()) {
@@ -97,7 +98,7 @@ void makeTour() {
   }
   std::printf(
       "# MB before and after all modes and grounds, times drawn menu and round: %.1f %.1f %.2f %.2f\n",
-      before, after, menu, traveller.mostDrawn);
+      before, after, menu, round);
 }
 
 std::vector<Budget> tourBudgets() {

@@ -61,6 +61,19 @@ TEST_F(EffectTest, OneThatIsDestroyedDropsOut) {
   EXPECT_FALSE(pool.spawn("missing", *board));
 }
 
+TEST_F(EffectTest, OnlyThoseThatWaitAreLetGo) {
+  const Ref<Object> shown = pool.spawn("burst", *board), leaving = pool.spawn("burst", *board);
+  const Ref<Object> waiting = pool.spawn("burst", *board);
+  pool.despawn(waiting);
+  play(0.1);
+  pool.despawn(leaving, 1);
+  pool.clear();
+  frames(1);
+  EXPECT_TRUE(shown && leaving);
+  EXPECT_FALSE(waiting);
+  EXPECT_TRUE(pool.spawn("burst", *board));
+}
+
 TEST_F(EffectTest, ParticlesComeLiveAndEnd) {
   const Ref<Object> rain = pool.spawn("rain", *board);
   ParticleSystem& drops = *rain->get<ParticleSystem>();

@@ -6,6 +6,7 @@
 #include "core/Constants.h"
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
+#include "core/effects/ParticleSpawner.h"
 #include "core/screens/InputController.h"
 #include "core/screens/ScreenManners.h"
 #include "engine/object/Log.h"
@@ -243,7 +244,10 @@ void StackManager::MainScreenEnable() {
   if (!left) return;
   left->setActive(false);
   // What stood on it is gone after this frame.
-  delayedCalls().once(0, bind([this] { ReleaseAllMemeory(); }));
+  delayedCalls().once(0, bind([this] {
+                        if (ParticleSpawner::ParticlePool) ParticleSpawner::ParticlePool->clear();
+                        ReleaseAllMemeory();
+                      }));
   if (left != PeekScreen()) return leaveBelow(left);
   PopScreeen();
   dropGoneScreens();

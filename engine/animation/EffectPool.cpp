@@ -52,6 +52,11 @@ void EffectPool::putAway(const Ref<Object>& effect) {
   effect->setActive(false);
 }
 
+void EffectPool::clear() {
+  for (const Entry& entry : entries_)
+    if (entry.state == State::Free && entry.object) destroy(*entry.object);
+}
+
 EffectPool::Entry* EffectPool::find(const Object* effect) {
   const auto found = std::find_if(entries_.begin(), entries_.end(),
                                   [&](const Entry& entry) { return effect && entry.object == effect; });

@@ -19,6 +19,8 @@ class EffectPool : public Component {
   /// Moves it here at once, where it stays in view until the delay is over and it can be used again. An
   /// effect that is on its way back already, or gone, is left alone.
   void despawn(const Ref<Object>& effect, double delay = 0);
+  /// Lets go of those that wait: what follows may never show them.
+  void clear();
 
  private:
   enum class State { Shown, Returning, Free };

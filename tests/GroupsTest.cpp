@@ -3,6 +3,7 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
@@ -80,8 +81,8 @@ TEST_F(GroupsTest, TheCountGoesOnFromGroupToGroupAndEachThingCountsOnce) {
   EXPECT_EQ(host().tapObjectCount, 1) << "too quick";
   driver.wait(0.6);
   driver.tap("Object_1/Grey_Body/Object_1");
-  driver.tap("Object_2/Grey_Body/Object_1");
-  EXPECT_EQ(host().tapObjectCount, 1) << "counted already, or not its turn";
+  EXPECT_EQ(host().tapObjectCount, 1) << "counted already";
+  EXPECT_FALSE(driver.get("Object_2/Grey_Body/Object_1").get<Image>()->takesTouches()) << "not its turn";
   const int all = mode().Final_Result, inGroup = mode().Second_Number;
   countThings(driver, all);
   EXPECT_EQ(host().tapObjectCount, all);

@@ -15,6 +15,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/GameTest.h"
 #include "tools/play/Child.h"
 
@@ -137,6 +138,7 @@ class KeysTest : public testing::Test {
     return framed() == control;
   }
 
+  CleanLog cleanLog;
   Driver driver;
   Child child;
 };
@@ -181,6 +183,8 @@ TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
 /// What finger and mouse can press, keys can as well: on each screen there is, also on those to come.
 TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
   ASSERT_EQ(framedSoon(), "Learning");
+  // These are about a child of the list, and nobody has chosen one.
+  for (const char* screen : {"(DeleteUserDataPopup)", "(EditUserDetails)"}) cleanLog.allow(screen);
   const std::string folder = "Prefabs/UIScreens/";
   for (const AssetEntry* entry : resources().entries("template")) {
     const std::string name = entry->name.substr(std::min(folder.size(), entry->name.size()));

@@ -5,6 +5,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/LionSpineMultiplyByLinesMode.h"
 #include "gameplay/Slerp.h"
+#include "tests/CleanLog.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -32,6 +33,7 @@ class MascotTest : public testing::Test {
   }
   static LionSpineAnimationController& lion() { return *LionSpineAnimationController::Instance(); }
 
+  CleanLog cleanLog;
   Driver driver{gameSetup()};
   Ref<Clips> clips;
 };

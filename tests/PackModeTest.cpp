@@ -33,7 +33,8 @@ class PackModeTest : public testing::Test {
   PackModeTest() {
     types().add<Stones>().fields<&Stones::burst, &Stones::crash>();
     write("templates/Common.xml", "<object/>");
-    write("packs/tilecrashmode/pictures/stones.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">
+    write("packs/tilecrashmode/pictures/stones.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">
         <g id="red" data-box="0 0 8 8"><rect width="8" height="8" fill="red"/></g></svg>)");
     write("packs/tilecrashmode/sounds/stones.xml", R"(<sounds>
         <instrument name="stone" partials="1 0 .1"/>

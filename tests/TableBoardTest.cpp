@@ -3,45 +3,28 @@
 
 #include <set>
 
-#include "app/Game.h"
 #include "core/GameUIController.h"
-#include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Input.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Draggable.h"
-#include "gameplay/DropZone.h"
-#include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/choosing/TableChoice.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
-#include "profiles/MultiUserController.h"
-#include "tools/play/Child.h"
+#include "tests/RoundTest.h"
 
 using namespace engine;
 
 namespace {
 
-class TableBoardTest : public testing::Test {
+class TableBoardTest : public RoundTest {
  protected:
   TableBoardTest() {
-    log::listen([this](log::Level level, const std::string& text) {
-      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
-        failures.push_back(text);
-    });
-    EXPECT_TRUE(child.waitForMenu());
     // The selector has been explained.
     store().SetCurrentChildValue("TimesTable_TapHereHelpCompleted", "1", false);
     GameUIController::Instance()->is1stTimeInSession_TimesTable = false;
   }
-  ~TableBoardTest() override {
-    log::listen(nullptr);
-    EXPECT_EQ(failures, std::vector<std::string>{});
-  }
 
-  static MultiUserController& store() { return *MultiUserController::Instance(); }
-  static Object& mode() { return *GamePlayUI::Instance()->currentGameMode; }
+  static Object& mode() { return *host().currentGameMode; }
   static TableChoice choice() { return TableChoice::of("LearnTable_1"); }
   void begin(const char* name, int table) {
     choice().choose(table);
@@ -70,10 +53,6 @@ class TableBoardTest : public testing::Test {
     driver.wait(0.6);
     driver.tap("Tables/View/Column/Item_" + std::to_string(table));
   }
-
-  Driver driver{gameSetup()};
-  Child child{driver};
-  std::vector<std::string> failures;
 };
 
 }  // namespace
@@ -179,11 +158,11 @@ TEST_F(TableBoardTest, TheWayHomeIsOpenWhileThePageTurns) {
       child.answer(true);
     }
     driver.wait(moment);
-    GamePlayUI::Instance()->IsSliderCall = true;
+    host().IsSliderCall = true;
     StackManager::Instance()->OnBackButtonPressed(true);
     ASSERT_TRUE(child.waitForMenu());
     driver.wait(3);
-    EXPECT_FALSE(GamePlayUI::Instance()->currentGameMode);
+    EXPECT_FALSE(host().currentGameMode);
   }
 }
 

@@ -6,7 +6,6 @@
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/DelayedCalls.h"
@@ -20,6 +19,7 @@
 #include "gameplay/choosing/TableChoice.h"
 #include "gameplay/choosing/TableRound.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/Fixture.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
@@ -94,17 +94,9 @@ class TableSelectorTest : public testing::Test {
  protected:
   explicit TableSelectorTest(const char* keyboard = "no") : driver(withQuestion()) {
     settings().set("keyboard", keyboard);
-    log::listen([this](log::Level level, const std::string& text) {
-      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
-        failures.push_back(text);
-    });
     TableQuestion::rebuilt = TableQuestion::helpClosed = 0;
     TableQuestion::said.clear();
     EXPECT_TRUE(child.waitForMenu());
-  }
-  ~TableSelectorTest() override {
-    log::listen(nullptr);
-    EXPECT_EQ(failures, std::vector<std::string>{});
   }
 
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }
@@ -135,9 +127,9 @@ class TableSelectorTest : public testing::Test {
     EXPECT_EQ(TableChoice::current().chosen(), table);
   }
 
+  CleanLog cleanLog;
   Driver driver;
   Child child{driver};
-  std::vector<std::string> failures;
 };
 
 class TablesByKeys : public TableSelectorTest {

@@ -1,42 +1,19 @@
 // A child counts by steps: gives the flower's leaves their numbers back, and chooses other tables.
-#include <gtest/gtest.h>
-
-#include "app/Game.h"
 #include "core/GameUIController.h"
-#include "core/screens/InputController.h"
-#include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
+#include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Draggable.h"
-#include "gameplay/DropZone.h"
-#include "gameplay/GamePlayUI.h"
-#include "gameplay/choosing/TableChoice.h"
-#include "profiles/MultiUserController.h"
+#include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
-#include "tools/play/Child.h"
 
 using namespace engine;
 
 namespace {
 
-class FlowerTest : public testing::Test {
+class FlowerTest : public RoundTest {
  protected:
-  FlowerTest() : driver(gameSetup()) {
-    log::listen([this](log::Level level, const std::string& text) {
-      if (level == log::Level::Error && text.find("absent reference") != std::string::npos)
-        failures.push_back(text);
-    });
-    EXPECT_TRUE(child.waitForMenu());
-  }
-  ~FlowerTest() override {
-    log::listen(nullptr);
-    EXPECT_EQ(failures, std::vector<std::string>{});
-  }
-
-  static GamePlayUI& host() { return *GamePlayUI::Instance(); }
-  static MultiUserController& store() { return *MultiUserController::Instance(); }
   static std::string stored(const char* key) { return store().GetCurrentChildValueString(key); }
   static int colour() { return preferences().number("CountByDisplay_Bg", 0); }
 
@@ -65,10 +42,6 @@ class FlowerTest : public testing::Test {
     driver.wait(0.6);
     driver.tap("Tables/View/Column/Item_" + std::to_string(table));
   }
-
-  Driver driver;
-  Child child{driver};
-  std::vector<std::string> failures;
 };
 
 }  // namespace
@@ -157,20 +130,28 @@ TEST_F(FlowerTest, AnotherTableBringsAnotherFlowerAtAnyMoment) {
   EXPECT_TRUE(child.waitForNext());
 }
 
-TEST_F(FlowerTest, ItCanBeLeftAtAnyMoment) {
+TEST_F(FlowerTest, TheBackKeyLeadsHomeFromEveryMoment) {
   knowsTheFlower();
-  for (const double moment : {0.5, 2.5, 5.0, 7.0, 9.0, 12.0, 14.0}) {
-    SCOPED_TRACE(moment);
+  // Seconds after the card was tapped: while the flower opens; and after a right answer
+  const std::pair<bool, double> moments[] = {{false, 1}, {false, 2.6}, {false, 4}, {false, 5.3}, {false, 6.5},
+                                             {true, 0},  {true, 0.1},  {true, 1},  {true, 2}};
+  for (const auto& [isAnswered, seconds] : moments) {
+    SCOPED_TRACE((isAnswered ? "after an answer " : "after the card ") + std::to_string(seconds));
     answersOf("CountBy").open(driver);
-    ASSERT_TRUE(driver.waitUntil([] { return StackManager::Instance()->GetPeekScreenName() == "GamePlay"; }));
-    driver.wait(moment);
-    if (moment > 9) child.answer(true);
-    driver.wait(moment > 12 ? 1.3 : 0);
-    host().IsSliderCall = true;
-    StackManager::Instance()->OnBackButtonPressed(true);
+    if (isAnswered) {
+      ASSERT_TRUE(child.waitForQuestion());
+      child.answer(true);
+    }
+    driver.wait(seconds);
+    bool wasIn = false;
+    for (int i = 0; i < 40 && !(wasIn && top() == "MainScreen"); ++i) {
+      driver.key(Key::Escape);
+      driver.wait(0.4);
+      wasIn |= top() == "GamePlay";
+    }
     ASSERT_TRUE(child.waitForMenu());
     driver.wait(2);
-    EXPECT_FALSE(host().currentGameMode);
+    EXPECT_EQ(instances(), 0);
   }
 }
 
@@ -219,4 +200,28 @@ TEST_F(FlowerTest, AHeldTileComesHomeWhenTheGameIsHidden) {
   EXPECT_NEAR((driver.middle(right) - home).length(), 0, 1);
   ASSERT_TRUE(child.solve());
   EXPECT_TRUE(child.waitForNext());
+}
+
+TEST_F(FlowerTest, TwoFingersAndNextWithBackDoNoHarm) {
+  knowsTheFlower();
+  ASSERT_TRUE(child.choose("CountBy"));
+  const std::string right = tile(true), wrong = tile(false);
+  const Vec2 home = driver.middle(wrong);
+  driver.press(driver.middle(right));
+  driver.moveTo(driver.middle(right) - Vec2{120, 0});
+  Finger(runtime(), 1).drag(home, home - Vec2{200, 0});
+  driver.wait(0.5);
+  EXPECT_EQ(driver.middle(wrong), home);
+  driver.release();
+  driver.wait(0.5);
+
+  ASSERT_TRUE(child.solve());
+  ASSERT_TRUE(child.waitForNext());
+  host().OnNextButtonPressed(driver.get("Next/NextButton"));
+  host().IsSliderCall = true;
+  StackManager::Instance()->OnBackButtonPressed(true);
+  ASSERT_TRUE(child.waitForMenu());
+  driver.wait(3);
+  EXPECT_EQ(instances(), 0);
+  ASSERT_TRUE(child.choose("CountBy"));
 }

@@ -4,6 +4,7 @@
 //   tap PATH            drag PATH to PATH      key NAME        type TEXT
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
+//   seed NUMBER         from here on chance does the same each time
 //
 // A command that can't be carried out ends the script with its line and reason.
 
@@ -14,6 +15,7 @@
 
 #include "app/Game.h"
 #include "engine/object/FieldType.h"
+#include "engine/object/Random.h"
 #include "engine/platform/Settings.h"
 #include "tools/play/Driver.h"
 
@@ -40,6 +42,8 @@ void carryOut(Driver& driver, Words line) {
     driver.tap(rest);
   else if (command == "key")
     driver.key(keyNamed(rest));
+  else if (command == "seed")
+    engine::random().seed(static_cast<std::uint32_t>(engine::data::number(rest)));
   else if (command == "type")
     driver.type(std::string(rest));
   else if (command == "picture")

@@ -127,15 +127,27 @@ TEST_F(FunModeListTest, TheListIsLeftByItsButtonAndTheBackKey) {
   EXPECT_TRUE(driver->waitUntil([] { return top() == "MainScreen"; }, 1));
 }
 
-TEST_F(FunModeListTest, TheFirstChartIsASmallOneWithoutAQuestion) {
+TEST_F(FunModeListTest, TheFirstChartIsASmallOneAndFromThenOnTheChildChooses) {
   constexpr const char* level = "MultiplicationChart_LevelCount_5x5";
   MultiUserController::Instance()->SetCurrentChildValue(level, "-1", true);
   openList();
   driver->tap("Content/MultiplicationChart");
-  ASSERT_TRUE(Child(*driver).waitForQuestion());
+  Child child(*driver);
+  ASSERT_TRUE(child.waitForQuestion());
   EXPECT_EQ(GameUIController::Instance()->gameModeName, "MultiplicationChart");
   EXPECT_EQ(GameUIController::Instance()->selectedMultiplicationChart, MultiplicationChart::Chart_5x5);
   EXPECT_EQ(MultiUserController::Instance()->GetCurrentChildValueInt(level), 0);
+  StackManager::Instance()->OnBackButtonPressed(true);
+  StackManager::Instance()->OnBackButtonPressed(true);
+  ASSERT_TRUE(driver->waitUntil([] { return top() == "MainScreen"; }));
+
+  openList();
+  driver->tap("Content/MultiplicationChart");
+  ASSERT_TRUE(driver->waitUntil([] { return top() == "Chart_Mode_Difficulties"; }, 2));
+  driver->wait(1);
+  driver->tap("Chart_10x10");
+  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_EQ(GameUIController::Instance()->selectedMultiplicationChart, MultiplicationChart::Chart_10x10);
 }
 
 namespace {

@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
@@ -178,6 +180,14 @@ class FetchedModeTest : public FunModeListTest {
     ASSERT_TRUE(driver->waitUntil([] { return InputController::canInput(); }));
     driver->tap("Cards/Bingo");
   }
+  /// Packs are fetched beside the game, in real time, however fast the test plays.
+  bool waitForSign(const std::string& wanted) const {
+    const auto isThere = [&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      return sign() == wanted;
+    };
+    return driver->waitUntil(isThere, 120);
+  }
   static int hasArrived() { return preferences().number("isNewBingoModeAvilable", 0); }
 };
 
@@ -190,7 +200,7 @@ TEST_F(FetchedModeTest, ATapFetchesItAndTheNextOneStartsIt) {
   EXPECT_EQ(sign(), "Download");
   tap();
   EXPECT_EQ(sign(), "ProgressIcon");
-  EXPECT_TRUE(driver->waitUntil([&] { return sign() == "Alert"; }));
+  EXPECT_TRUE(waitForSign("Alert"));
   EXPECT_EQ(hasArrived(), 1);
   driver->wait(1);
   EXPECT_EQ(answers, 1);
@@ -224,7 +234,7 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
   fs::resize_file(pack, 9);
   tap();
   EXPECT_EQ(sign(), "ProgressIcon");
-  EXPECT_TRUE(driver->waitUntil([&] { return sign() == "Download"; }));
+  EXPECT_TRUE(waitForSign("Download"));
   EXPECT_EQ(hasArrived(), 0);
   fs::rename(whole, pack);
   // A grown-up doesn't want it over mobile data.
@@ -232,11 +242,11 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
   settings().set("mobile data", "denied");
   tap();
   EXPECT_EQ(sign(), "ProgressIcon");
-  EXPECT_TRUE(driver->waitUntil([&] { return sign() == "Download"; }));
+  EXPECT_TRUE(waitForSign("Download"));
   EXPECT_EQ(top(), list);
   settings().set("network", "wifi");
   tap();
-  EXPECT_TRUE(driver->waitUntil([&] { return sign() == "Alert"; }));
+  EXPECT_TRUE(waitForSign("Alert"));
 }
 
 TEST_F(FetchedModeTest, WhatIsOnItsWayIsntAskedForTwiceAlsoFromANewList) {

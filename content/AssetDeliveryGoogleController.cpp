@@ -96,7 +96,9 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   co_await engine::seconds(0.5);
   if (wantedVoices_.empty()) CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
   for (const ModeBundle& bundle : modeBundles())
-    if (engine::packs().isDownloaded(bundle.name())) start(LoadModeBundle(bundle));
+    // The first question also fetches the catalogue, which the list of modes needs when it opens.
+    if (engine::packs().isOffered(bundle.name()) && engine::packs().isDownloaded(bundle.name()))
+      start(LoadModeBundle(bundle));
 }
 
 bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {

@@ -4,6 +4,7 @@
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
+#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
@@ -160,8 +161,11 @@ void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
     return;
   }
   if (!pressedLightly(button)) return;
-  const bool isOnline = InternetConnectionController::Instance()->IsInternetAvailable();
-  if (!isOnline || GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode)) {
+  // It may be on the device and only not opened yet.
+  const bool isHere = packs().isDownloaded(wanted.name());
+  const bool isOnline = isHere || InternetConnectionController::Instance()->IsInternetAvailable();
+  if (!isOnline ||
+      (!isHere && GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode))) {
     wanted.isRequested = false;
     StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
   } else if (!wanted.isRequested) {

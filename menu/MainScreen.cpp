@@ -115,15 +115,6 @@ void MainScreen::setCharacterAnimationInMainScreen(Object& characterObject, std:
 
 // The cards
 
-bool MainScreen::isAnyFunModeEnabled() const {
-  constexpr std::string_view modes[] = {"MultiplicationChart", "MultiplyByLines",  "CountBy",
-                                        "MathMunchies",        "CrossMath",        "MultiplySquare",
-                                        "BalancedEquation",    "MultiplyPyramid",  "MultiplicationCarry",
-                                        "TileCrash",           "MemoryMatchCards", "MultiplicationMatch"};
-  return std::any_of(std::begin(modes), std::end(modes),
-                     [](std::string_view mode) { return childValue("isMode" + std::string(mode)) == 0; });
-}
-
 void MainScreen::SetNewTagForFunMode() {
   if (FunMode_NewTag) FunMode_NewTag->setActive(preferences().number("FunModeBadge", 1) == 0);
 }
@@ -132,8 +123,7 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
   std::vector<Ref<Object>> shown;
   for (const Ref<Object>& card : lstAllModeButtons) {
     const bool isFun = card->name() == "FunModes";
-    const bool isShown =
-        isThere(card->name()) && (isFun ? isAnyFunModeEnabled() : childValue("isMode" + card->name()) == 0);
+    const bool isShown = isThere(card->name()) && (isFun || childValue("isMode" + card->name()) == 0);
     card->setActive(isShown);
     if (isShown) shown.push_back(card);
   }

@@ -46,7 +46,6 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
 
   /// Places the cards that are shown on the shelves; the caller runs it.
   Sequence SetModeDisplayByRows(float delay);
-  bool isAnyFunModeEnabled() const;
   void SetNewTagForFunMode();
   void ButtonClickParticles(Object& button);
   void MainButtonClickSound();

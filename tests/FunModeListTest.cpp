@@ -9,6 +9,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/ScrollView.h"
@@ -247,6 +248,27 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
   settings().set("network", "wifi");
   tap();
   EXPECT_TRUE(waitForSign("Alert"));
+}
+
+TEST_F(FetchedModeTest, WhatIsOnTheDeviceNeedsNoInternet) {
+  const Packs::Request pack = packs().retrievePack("bingomode");
+  const auto isDone = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return pack->done();
+  };
+  ASSERT_TRUE(driver->waitUntil(isDone, 120));
+  settings().set("network", "none");
+  tap();
+  EXPECT_EQ(top(), list);
+  EXPECT_TRUE(waitForSign("Alert"));
+}
+
+TEST_F(FunModeListTest, TheMenuLeadsToTheListForASingleMode) {
+  allow(0);
+  MultiUserController::Instance()->SetCurrentChildValue("isModeBingo", "0", false);
+  MultiUserController::onVisibleModeChange.raise();
+  driver->wait(1.5);
+  EXPECT_TRUE(driver->find("Cards/FunModes"));
 }
 
 TEST_F(FetchedModeTest, WhatIsOnItsWayIsntAskedForTwiceAlsoFromANewList) {

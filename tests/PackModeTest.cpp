@@ -2,6 +2,8 @@
 // the round.
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "app/Game.h"
 #include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
@@ -82,7 +84,12 @@ TEST_F(PackModeTest, TheHostPlaysItWithAllThatItsPackBrings) {
   Child child(driver);
   ASSERT_TRUE(child.waitForMenu());
   const Packs::Request pack = packs().retrieveBundle("tilecrashmode");
-  ASSERT_TRUE(driver.waitUntil([&] { return pack->done(); }, 5));
+  // It is fetched beside the game, in real time.
+  const auto isDone = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return pack->done();
+  };
+  ASSERT_TRUE(driver.waitUntil(isDone, 120));
   world().first<GameAssetManager>()->AddAssetBundle("tilecrashmode", pack->bundle());
   GameUIController::Instance()->setGameModeAndName("TileCrash");
   StackManager::Instance()->SpawnUIScreen("GamePlay");

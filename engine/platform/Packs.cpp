@@ -59,7 +59,11 @@ bool Packs::isDownloaded(std::string_view name) const {
 
 bool Packs::isOffered(std::string_view name) {
   if (isDownloaded(name)) return true;
-  if (device::isOnline()) (void)catalogueRead();
+  if (device::isOnline()) {
+    // One attempt that failed says nothing of the next.
+    if (reading_ == Reading::Failed) reading_ = Reading::Not;
+    (void)catalogueRead();
+  }
   return catalogue_.contains(name);
 }
 

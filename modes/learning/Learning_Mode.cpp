@@ -109,7 +109,8 @@ void Learning_Mode::EnableButtonAndHelp() {
 void Learning_Mode::showHelp() {
   if (!isHelpLevel || areTilesLocked || ClickHint) return;
   const bool isMirrored = ArabicLanguageController::Instance()->IsArabicLanguage;
-  ClickHint = showClickHint(*board, {440, -40}, isMirrored ? "Learning_Mode_Hint_Arabic" : "Learning_Mode_Hint");
+  ClickHint =
+      showClickHint(*board, {440, -40}, isMirrored ? "Learning_Mode_Hint_Arabic" : "Learning_Mode_Hint");
   if (!ClickHint) return;
   const Ref<Object> shape = ClickHint->child("hand_click/shape");
   shape->setActive(true);

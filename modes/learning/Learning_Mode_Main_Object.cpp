@@ -21,8 +21,10 @@ void Learning_Mode_Main_Object::Object_Instantiate(int firstNumber, int secondNu
 
 Sequence Learning_Mode_Main_Object::Starting_Animation() {
   for (int i = 1; i <= First_Number; ++i) {
-    object().child("Object_" + std::to_string(i))->get<Learning_Mode_Object>()->onGenerateChildObject(
-        Second_Number, First_Number);
+    object()
+        .child("Object_" + std::to_string(i))
+        ->get<Learning_Mode_Object>()
+        ->onGenerateChildObject(Second_Number, First_Number);
     co_await seconds(0.1);
   }
 }

@@ -20,12 +20,12 @@ const Details& placesFor(int number, const std::vector<Details>& all) {
   return *found;
 }
 
-/// One group of the picture: a body, such as a plate, and the things on it. It waits in its place, pale, comes
-/// to the middle to be counted, thing by thing, and goes back. Each thing that is touched says and shows the
-/// running number, and counts once.
+/// One group of the picture: a body, such as a plate, and the things on it. It waits in its place, pale,
+/// comes to the middle to be counted, thing by thing, and goes back. Each thing that is touched says and
+/// shows the running number, and counts once.
 ///
-/// Its object holds "Grey_Body" with the things, "Object_1" and on; each has its number as its first child, and
-/// another one that floats away beside the body, "Object_1_Text".
+/// Its object holds "Grey_Body" with the things, "Object_1" and on; each has its number as its first child,
+/// and another one that floats away beside the body, "Object_1_Text".
 class Learning_Mode_Object : public Component {
  public:
   // Of the template

@@ -2,7 +2,6 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
-#include "core/effects/ParticleSpawner.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
@@ -167,12 +166,4 @@ Sequence Round::sayLabel(Ref<Object> label) {
 void Round::showNumber(Object& label, int number) {
   label.get<Text>()->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
       std::to_string(number), label, 0, true, false));
-}
-
-Ref<Object> Round::effect(const char* name, Object& parent, Vec2 position, bool behind) {
-  const Ref<Object> made = ParticleSpawner::ParticlePool->spawn(name, parent);
-  if (!made) return nullptr;
-  made->placement().setAnchoredPosition(position);
-  if (behind) made->setSiblingIndex(0);
-  return made;
 }

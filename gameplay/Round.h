@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Engine.h"
+#include "core/effects/ParticleSpawner.h"
 #include "engine/ui/Text.h"
 #include "gameplay/GamePlaySounds.h"
 
@@ -84,7 +84,6 @@ class Round : public Component {
   void hush() { reading_.stop(); }
   static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
-  static Ref<Object> effect(const char* name, Object& parent, Vec2 position, bool behind = false);
 
   /// What "=" is read as.
   std::string equalsSign = "equals";

@@ -5,6 +5,7 @@
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
 //   seed NUMBER         from here on chance does the same each time
+//   earn REWARD         solves the round, and goes on to "GiftBox" or another reward
 //
 // A command that can't be carried out ends the script with its line and reason.
 
@@ -17,7 +18,7 @@
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Settings.h"
-#include "tools/play/Driver.h"
+#include "tools/play/Child.h"
 
 namespace {
 
@@ -44,7 +45,9 @@ void carryOut(Driver& driver, Words line) {
     driver.key(keyNamed(rest));
   else if (command == "seed")
     engine::random().seed(static_cast<std::uint32_t>(engine::data::number(rest)));
-  else if (command == "type")
+  else if (command == "earn") {
+    if (!Child(driver).earn(std::string(rest))) throw engine::DataError("it didn't come");
+  } else if (command == "type")
     driver.type(std::string(rest));
   else if (command == "picture")
     driver.savePicture(std::string(rest));

@@ -33,7 +33,7 @@ namespace {
 
 /// Something to draw: a screen or mode that the game opens by itself, or the element that shows it alone.
 struct Subject {
-  enum class Kind { Opening, Screen, Mode, Piece } kind = Kind::Piece;
+  enum class Kind { Opening, Screen, Mode, Reward, Piece } kind = Kind::Piece;
   std::string path, element;
   double wait = 1;
   /// The pack that it comes in; none for what comes with the game.
@@ -97,6 +97,8 @@ void addTemplate(const std::string& path, const std::string& pack, std::vector<S
     all.push_back({Kind::Screen, path, "", 2});
   else if (!modeOf(path, pack).empty())
     all.push_back({Kind::Mode, path, "", 0, pack});
+  else if (path.starts_with("Prefabs/GamePlayAnimation/") && lastPart(path) != "Hand_ClickParent")
+    all.push_back({Kind::Reward, path, "", 8});
   // Some effects fit the tile or button that they stand on.
   else if (path.starts_with("Effects/"))
     all.push_back(
@@ -158,6 +160,11 @@ void openMode(Child& child, const std::string& name) {
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }
 
+void openReward(Child& child, const std::string& name) {
+  openMode(child, "Multiplication");
+  if (!child.earn(name)) throw std::runtime_error(name + " doesn't come after a round");
+}
+
 /// Some screens are about one child of the list.
 bool isAboutAChild(std::string_view screen) {
   return screen == "EditUserDetails" || screen == "DeleteUserFromGame";
@@ -215,6 +222,8 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     const std::string screen = lastPart(subject.path);
     if (subject.kind == Subject::Kind::Mode)
       openMode(child, modeOf(subject.path, subject.pack));
+    else if (subject.kind == Subject::Kind::Reward)
+      openReward(child, screen);
     else if (subject.kind == Subject::Kind::Piece)
       showPiece(subject.element, bundle);
     else if (isAboutAChild(screen))

@@ -11,3 +11,6 @@ class ParticleSpawner : public Component {
  protected:
   void onFirstFrame() override { ParticlePool = object().get<engine::EffectPool>(); }
 };
+
+/// An effect from the pool, in or behind what its parent shows. None when there is no such effect.
+Ref<Object> effect(const char* name, Object& parent, Vec2 position = {}, bool behind = false);

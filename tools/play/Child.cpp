@@ -2,8 +2,10 @@
 
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
+#include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "gameplay/DropZone.h"
+#include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayUI.h"
 #include "tools/play/Answers.h"
 
@@ -57,4 +59,13 @@ bool Child::next() {
   if (!waitForNext()) return false;
   driver_.tap("Next/NextButton");
   return waitForQuestion();
+}
+
+bool Child::earn(const std::string& reward) {
+  if (!solve() || !waitForNext()) return false;
+  const Ref<GamePlayBackground> way = world().first<GamePlayBackground>();
+  for (way->GameplayCount = 1; way->isNextStartGamePlay() || way->NextScreenName != reward;)
+    if (++way->GameplayCount > 12) return false;
+  driver_.tap("Next/NextButton");
+  return driver_.waitUntil([&] { return bool(driver_.find(reward)); });
 }

@@ -19,6 +19,8 @@ class Child {
   /// Until the way to the next round is open, and on.
   bool waitForNext();
   bool next();
+  /// Solves the round, and goes on to this reward instead of another one.
+  bool earn(const std::string& reward);
 
  private:
   Driver& driver_;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/effects/ParticleSpawner.h"
+#include "gameplay/GamePlaySounds.h"
+
+/// What comes between rounds and gives a child something: on the root of a template in
+/// "Prefabs/GamePlayAnimation", which the host shows in the place of a mode, with its board at
+/// "ModeGameplay/Main-Board". What was won is in the child's file before it is celebrated; then the host's
+/// Next button leads on.
+class Reward : public Component {
+ public:
+  // Of the template
+  Ref<engine::AudioSource> thisAudioSource;
+  /// Says what there is to choose from: it comes when the child may choose, and goes with Next. Not every
+  /// reward has one.
+  Ref<Object> newLogo;
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+
+  /// The cross-fade to its own music, halfway to its ground.
+  virtual Sequence music();
+  virtual void OnNextButtonClicked() { scaleLogo(0); }
+  void onMusicChangeEvent();
+
+  void showLogo() { scaleLogo(1); }
+  /// An effect of the screen's own source.
+  void PlayClip(const GamePlaySounds::Clip& clip, float delay = 0);
+
+ private:
+  void scaleLogo(float scale);
+};

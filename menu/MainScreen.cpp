@@ -220,6 +220,8 @@ void MainScreen::openSetUp(const Ref<Object>& button, const char* popup) {
 }
 
 void MainScreen::openChosenSetUp() {
+  // Something else may have come up since the press.
+  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") return;
   GameUIController::Instance()->ParticleDespawnerCalled();
   StackManager::Instance()->SpawnUIScreen(setUp_);
 }

@@ -297,6 +297,16 @@ TEST_F(TableSelectorTest, ItShowsWhatTheChildHasChosen) {
   }
 }
 
+TEST_F(TableSelectorTest, TheListOpensWhereTheChosenTableStands) {
+  MultiUserController::Instance()->SetCurrentChildValue("FlowerTimesTable_SelectedNumber", "17", false);
+  open("CountBy");
+  ASSERT_TRUE(child.waitForQuestion());
+  driver.tap("NumberSelection_Gameplay/Button");
+  driver.wait(0.5);
+  const float distance = driver.middle("Column/Item_17").y - driver.middle("Tables/View").y;
+  EXPECT_LT(std::abs(distance), 100);
+}
+
 TEST_F(TableSelectorTest, AfterTheTableOf20ComesThatOf2) {
   const TableChoice& choice = TableChoice::of("CountBy");
   choice.choose(19);

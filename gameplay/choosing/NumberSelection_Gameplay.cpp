@@ -12,6 +12,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Round.h"
@@ -153,6 +154,7 @@ void NumberSelection_Gameplay::OnDropDownButtonClick(Ref<Object> pressed) {
   if (list()->activeSelf()) return CloseButtonClick();
   close();
   list()->setActive(true);
+  canvases().layOut(*list());  // or nothing could be scrolled yet
   cover(true);
   if (const Ref<Object> item = itemFor(TableChoice::current().chosen()))
     if (const Ref<ScrollView> scroll = list()->getBelow<ScrollView>()) scroll->centre(*item);

@@ -136,7 +136,8 @@ void PageRound::OnResultSuccessfully(Ref<Object> tile) {
       std::find(lstDisplayAnswer.begin(), lstDisplayAnswer.end(), question.DisplayQuestionAnswer));
   isHelpLevel = GamePlayUI::Instance()->isHelpLevel = false;
   report(question.FirstNumber, question.SecondNumber, question.Answer, reportId(), question.WrongAnswerCount);
-  InputController::Instance()->DisableInputForDelay(1.5f);
+  // After the last answer the next page shuts the gate again; it mustn't open in between.
+  InputController::Instance()->DisableInputForDelay(page_->isSolved() ? 2.f : 1.5f);
   hush();
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->isObjectiveMove = false;

@@ -18,7 +18,7 @@ class ModeSetUp : public Popup {
     float gateShut;
     double start;
   };
-  static constexpr Pace quick{0.6f, 0.5}, slow{2, 0.8};
+  static constexpr Pace quick{2, 0.5}, slow{2, 0.8};
   virtual Pace pace() const { return quick; }
 
   void onActive() override;

@@ -10,6 +10,7 @@
 #include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
@@ -161,6 +162,15 @@ Sequence Round::say(std::string clip, float rest) {
 Sequence Round::sayLabel(Ref<Object> label) {
   speakElement(*label);
   co_await seconds(PlayObjectSoundLength(ReturnSoundName(*label)));
+}
+
+Sequence Round::completeLevel() {
+  LionSpineAnimationController::Instance()->LionWhistle();
+  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
+  co_await seconds(0.5);
+  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
+  co_await seconds(1);
+  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }
 
 void Round::showNumber(Object& label, int number) {

@@ -85,6 +85,9 @@ class Round : public Component {
   static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
 
+  /// A board of many questions is solved: Zorbi whistles, confetti falls, and Next comes.
+  Sequence completeLevel();
+
   /// What "=" is read as.
   std::string equalsSign = "equals";
   /// Labels can be tapped to hear them.

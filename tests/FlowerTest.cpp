@@ -143,13 +143,7 @@ TEST_F(FlowerTest, TheBackKeyLeadsHomeFromEveryMoment) {
       child.answer(true);
     }
     driver.wait(seconds);
-    bool wasIn = false;
-    for (int i = 0; i < 40 && !(wasIn && top() == "MainScreen"); ++i) {
-      driver.key(Key::Escape);
-      driver.wait(0.4);
-      wasIn |= top() == "GamePlay";
-    }
-    ASSERT_TRUE(child.waitForMenu());
+    ASSERT_TRUE(child.leave());
     driver.wait(2);
     EXPECT_EQ(instances(), 0);
   }

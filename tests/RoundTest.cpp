@@ -182,14 +182,7 @@ TEST_F(RoundTest, TheBackKeyLeadsHomeFromEveryMoment) {
       driver.tap("Next/NextButton");
     }
     driver.wait(seconds);
-    // Again and again until it is heard; the second time leaves.
-    bool wasIn = false;
-    for (int i = 0; i < 40 && !(wasIn && top() == "MainScreen"); ++i) {
-      driver.key(Key::Escape);
-      driver.wait(0.4);
-      wasIn |= top() == "GamePlay";
-    }
-    ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen" && InputController::canInput(); }, 10));
+    ASSERT_TRUE(child.leave());
     driver.wait(3);
     EXPECT_EQ(instances(), 0);
     EXPECT_EQ(top(), "MainScreen");

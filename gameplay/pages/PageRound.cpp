@@ -193,10 +193,5 @@ Sequence PageRound::celebrate() {
   effect("Board_Particles_2", *board, {0, 0}, true);
   play(GamePlaySounds::Instance()->TaskCompleteboardsurrounding);
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
-  LionSpineAnimationController::Instance()->LionWhistle();
-  effect("confetti", *board, {0, 70});
-  co_await seconds(0.5);
-  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
-  co_await seconds(1);
-  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+  co_await completeLevel();
 }

@@ -410,12 +410,7 @@ Sequence CountBy_Mode::OnResultSuccessfullyAnimation(Ref<Object> tile) {
 Sequence CountBy_Mode::celebrate() {
   eventSystem().setMultiTouch(true);
   tweenLocalX(Answer_Board, 900, 1);
-  LionSpineAnimationController::Instance()->LionWhistle();
-  effect("confetti", *board, {0, 70});
-  co_await seconds(0.5);
-  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
-  co_await seconds(1);
-  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+  co_await completeLevel();
   start(OncompleteAnimation(), "OncompleteAnimation");
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "gameplay/DropZone.h"
@@ -59,6 +60,19 @@ bool Child::next() {
   if (!waitForNext()) return false;
   driver_.tap("Next/NextButton");
   return waitForQuestion();
+}
+
+bool Child::leave() {
+  bool wasIn = false;
+  const auto isIn = [](const char* screen) {
+    return StackManager::Instance()->GetPeekScreenName() == screen;
+  };
+  for (int i = 0; i < 40 && !(wasIn && isIn("MainScreen")); ++i) {
+    driver_.key(Key::Escape);
+    driver_.wait(0.4);
+    wasIn |= isIn("GamePlay");
+  }
+  return waitForMenu();
 }
 
 bool Child::earn(const std::string& reward) {

@@ -19,6 +19,8 @@ class Child {
   /// Until the way to the next round is open, and on.
   bool waitForNext();
   bool next();
+  /// By the back key, again and again until it is heard: the second time leaves the round for the menu.
+  bool leave();
   /// Solves the round, and goes on to this reward instead of another one.
   bool earn(const std::string& reward);
 

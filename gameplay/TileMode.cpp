@@ -15,6 +15,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/questions/Choices.h"
 #include "localisation/texts/ArabicLanguageController.h"
 
 using namespace engine;
@@ -108,12 +109,7 @@ std::vector<int> TileMode::answersAround(int right, int count, int spread, int c
   // A question above the ceiling still has neighbours.
   const int low = std::max(1, right - spread), high = right + spread;
   const int highest = right > ceiling ? high : std::min(ceiling, high);
-  std::vector<int> answers{right};
-  while (std::ssize(answers) < count) {
-    const int other = engine::random().whole(low, highest + 1);
-    if (std::find(answers.begin(), answers.end(), other) == answers.end()) answers.push_back(other);
-  }
-  return answers;
+  return answersBetween(low, highest, right, count);
 }
 
 void TileMode::mix(std::vector<int>& answers) {

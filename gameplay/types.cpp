@@ -2,6 +2,7 @@
 
 #include "gameplay/AdditionStrip.h"
 #include "gameplay/AnswerSizes.h"
+#include "gameplay/ChoiceRound.h"
 #include "gameplay/DragAnswerRound.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
@@ -107,6 +108,10 @@ void registerGameplayTypes(engine::Types& types) {
       .fields<&TileMode::Answer_Option, &TileMode::Ans_Back_ParticleName>()
       .operations<&TileMode::QuestionAnimRandom>();
   types.add<DragAnswerRound>().inherit<TileMode>();
+  types.add<ChoiceRound>()
+      .inherit<Round>()
+      .fields<&ChoiceRound::NumberButtonEntry, &ChoiceRound::RightAnswer, &ChoiceRound::WrongAnswer>()
+      .operations<&ChoiceRound::OnAnswerButtonClick, &ChoiceRound::AutoMoveAfterDelay>();
 
   // What is asked before a mode starts
   types.add<ModeSetUp>()

@@ -7,6 +7,7 @@
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/practice/WordProblemMode.h"
 
 namespace {
 
@@ -53,5 +54,10 @@ void registerModeTypes(engine::Types& types) {
   types.add<CountBy_Mode_Image_Changes>()
       .fields<&CountBy_Mode_Image_Changes::Display_1_Image, &CountBy_Mode_Image_Changes::Display_2_Image,
               &CountBy_Mode_Image_Changes::Display_3_Image>();
+  types.add<WordProblemMode>()
+      .inherit<ChoiceRound>()
+      .fields<&WordProblemMode::questionText, &WordProblemMode::scene, &WordProblemMode::scenes,
+              &WordProblemMode::EntryTextPopup, &WordProblemMode::ConfettiBlast,
+              &WordProblemMode::ConfettiCheersAndClap>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

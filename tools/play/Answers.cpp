@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "gameplay/ChoiceRound.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
@@ -64,6 +65,17 @@ void dragToGap(Driver& driver, bool right) {
   driver.drag(tile(right), gapToFill()->object().parent()->name() + "/Result");
 }
 
+/// Among answers that lie below the board.
+void tapChoice(Driver& driver, bool right) {
+  const Ref<ChoiceRound> round = GamePlayUI::Instance()->currentGameMode->get<ChoiceRound>();
+  driver.waitUntil([&] {
+    return round->rightChoice() && round->rightChoice()->child("Button")->placement().scale().x > 0.9f;
+  });
+  for (const Ref<Object>& choice : round->choices())
+    if (choice->activeSelf() && (choice == round->rightChoice()) == right)
+      return driver.tap(choice->name() + "/Button");
+}
+
 /// By a card in the menu, and one in the popup that it opens.
 std::function<void(Driver&)> fromPopup(const char* card, const char* popup, const char* mode) {
   return [=](Driver& driver) {
@@ -96,6 +108,7 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
+      {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::asManyAsGaps},
   };
   return all;

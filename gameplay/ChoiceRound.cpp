@@ -1,0 +1,106 @@
+#include "gameplay/ChoiceRound.h"
+
+#include "core/ExtentionMenthods.h"
+#include "core/motion/ClickHint.h"
+#include "core/screens/InputController.h"
+#include "engine/animation/Animator.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/LionSpineAnimationController.h"
+
+using namespace engine;
+
+namespace {
+constexpr std::string_view choiceName = "AnsBtnParent_";
+}
+
+void ChoiceRound::onInactive() {
+  cancel(*this, "AutoMoveAfterDelay");
+  hideHelp();
+  Round::onInactive();
+}
+
+void ChoiceRound::OnNextButtonClicked() {
+  cancel(*this, "AutoMoveAfterDelay");
+  CheckForHelp(true);
+}
+
+void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
+  if (isAnswerSelected || !InputController::canInput()) return;
+  Object& choice = *button->parent();
+  CheckForHelp(true);
+  isAnswerSelected = true;
+  if (valueOf(choice) == answer()) return onRight(choice);
+  isAnswerSelected = false;
+  onWrong(choice);
+}
+
+void ChoiceRound::onWrong(Object& choice) {
+  LionSpineAnimationController::Instance()->WrongAnimationCall();
+  play(WrongAnswer);
+  move(choice, "Wrong");
+}
+
+// The choices
+
+std::vector<Ref<Object>> ChoiceRound::choices() const {
+  return object().child("ModeGameplay/Answer-Board")->children();
+}
+
+Sequence ChoiceRound::offer(std::vector<int> answers) {
+  ExtentionMenthods::Shuffle(answers);
+  const std::vector<Ref<Object>> row = choices();
+  for (std::size_t i = 0; i < row.size(); ++i) {
+    row[i]->setActive(i < answers.size());
+    if (i >= answers.size()) continue;
+    row[i]->setName(std::string(choiceName) + std::to_string(answers[i]));
+    showNumber(*row[i]->child("Button/Ans_Text"), answers[i]);
+  }
+  const Wait beat = seconds(0.1);
+  for (std::size_t i = 0; i < answers.size(); ++i) {
+    move(*row[i], "Entry");
+    play(NumberButtonEntry);
+    co_await beat;
+  }
+}
+
+void ChoiceRound::withdraw(const Object* but) {
+  for (const Ref<Object>& choice : choices())
+    if (choice.get() != but) move(*choice, "Exit_Right");
+}
+
+int ChoiceRound::valueOf(const Object& choice) {
+  return ExtentionMenthods::TryParseInt(choice.name().substr(choiceName.size()), 0);
+}
+
+Ref<Object> ChoiceRound::rightChoice() const {
+  for (const Ref<Object>& choice : choices())
+    if (choice->activeSelf() && valueOf(*choice) == answer()) return choice;
+  return nullptr;
+}
+
+void ChoiceRound::move(const Object& choice, std::string_view trigger) {
+  choice.child("Button")->get<Animator>()->setTrigger(trigger);
+}
+
+// The hand
+
+void ChoiceRound::pointAfter(float seconds) {
+  CheckForHelp(true);
+  once(*this, "StartHelpWithDelay", seconds);
+}
+
+void ChoiceRound::showHelp() {
+  hideHelp();
+  if (const Ref<Object> right = rightChoice()) hand_ = showClickHint(*right, {24, -14});
+}
+
+void ChoiceRound::hideHelp() {
+  if (hand_) destroy(*hand_);
+}
+
+// Next
+
+void ChoiceRound::goOnAfter(float seconds) { once(*this, "AutoMoveAfterDelay", seconds); }
+void ChoiceRound::AutoMoveAfterDelay() { GamePlayUI::Instance()->AutomaticNext(); }

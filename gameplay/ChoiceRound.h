@@ -1,0 +1,54 @@
+#pragma once
+
+#include "gameplay/Round.h"
+
+/// A round whose answers are tapped: below the board lies a row of choices, one of them right. A wrong one is
+/// refused kindly and may be tried again; a child who hesitates sees a hand tap the right one.
+///
+/// The choices are the children of "ModeGameplay/Answer-Board", in the style "answer-choice". Each is named
+/// after what it shows: "AnsBtnParent_12".
+class ChoiceRound : public Round {
+ public:
+  // Of the template
+  GamePlaySounds::Clip NumberButtonEntry, RightAnswer, WrongAnswer;
+
+  std::vector<Ref<Object>> choices() const;
+  /// None while there is nothing to choose.
+  Ref<Object> rightChoice() const;
+  /// Bound to the choices.
+  void OnAnswerButtonClick(Ref<Object> button);
+  /// Called by name.
+  void AutoMoveAfterDelay();
+
+ protected:
+  void onInactive() override;
+  void OnNextButtonClicked() override;
+
+  /// What the child is asked now.
+  virtual int answer() const = 0;
+  virtual void onRight(Object& choice) = 0;
+  virtual void onWrong(Object& choice);
+
+  // The choices
+  /// They pop up one after another, in the order of chance.
+  Sequence offer(std::vector<int> answers);
+  /// All but this one leave.
+  void withdraw(const Object* but = nullptr);
+  static int valueOf(const Object& choice);
+  static void move(const Object& choice, std::string_view trigger);
+
+  // The hand
+  /// After so many seconds without a touch; in place of an earlier call.
+  void pointAfter(float seconds);
+  void showHelp() override;
+  void hideHelp() override;
+
+  /// If the child doesn't press Next by then.
+  void goOnAfter(float seconds);
+
+  /// A choice has been tapped that isn't judged yet, or the right one: no other counts.
+  bool isAnswerSelected = false;
+
+ private:
+  Ref<Object> hand_;
+};

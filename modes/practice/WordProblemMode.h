@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "gameplay/ChoiceRound.h"
+
+/// A small story from a picture book: so many boxes, so many in each; how many are there? The child taps the
+/// answer. Stories don't repeat until all of them have been told on this device, and numbers grow with the
+/// child.
+class WordProblemMode : public ChoiceRound {
+ public:
+  // Of the template
+  Ref<engine::Text> questionText;
+  Ref<engine::Image> scene;
+  /// The story's picture; five stories after another share one.
+  std::vector<Asset<engine::Picture>> scenes;
+  GamePlaySounds::Clip EntryTextPopup, ConfettiBlast, ConfettiCheersAndClap;
+
+ protected:
+  void OnGameStart() override;
+  void OnNextButtonClicked() override;
+  int answer() const override { return firstNumber * secondNumber; }
+  bool isSolved() const override { return isAnswerSelected; }
+  void onRight(Object& choice) override;
+  void onWrong(Object& choice) override;
+
+ private:
+  Sequence tellStory();
+  Sequence celebrate(Ref<Object> choice);
+  void drawNumbers();
+  /// Its text; empty when there is none in this language. What was drawn doesn't come again soon.
+  std::string drawStory();
+  void movePage(std::string_view trigger);
+
+  int firstNumber = 0, secondNumber = 0;
+};

@@ -1,0 +1,79 @@
+// Word problems: small stories with two numbers in them, and the choices below.
+#include <algorithm>
+#include <set>
+
+#include "engine/object/FieldType.h"
+#include "engine/platform/Preferences.h"
+#include "engine/ui/Text.h"
+#include "gameplay/ChoiceRound.h"
+#include "tests/RoundTest.h"
+
+using namespace engine;
+
+namespace {
+
+class StoryTest : public RoundTest {
+ protected:
+  StoryTest() { EXPECT_TRUE(child.choose("WordProblem")); }
+  std::string story() { return driver.get("Page/Story").get<Text>()->string(); }
+  /// The stories that were told since the last time all had been.
+  static std::vector<int> told() {
+    const std::string list = preferences().text("WordProblemUsedQuestions");
+    std::vector<int> numbers;
+    for (const std::string_view one : data::split(list, ','))
+      numbers.push_back(std::stoi(std::string(one)));
+    return numbers;
+  }
+  /// What its two numbers make, as the child reads it.
+  int productOfStory() {
+    const std::string text = story();
+    int product = 1;
+    for (std::size_t at = text.find("#FF0E00>"); at != text.npos; at = text.find("#FF0E00>", at + 1))
+      product *= std::stoi(text.substr(at + 8));
+    return product;
+  }
+};
+
+TEST_F(StoryTest, EachIsToldOnceBeforeAnyComesAgain) {
+  std::string others;
+  for (int i = 1; i <= 40; ++i)
+    if (i != 7) others += (others.empty() ? "" : ",") + std::to_string(i);
+  preferences().set("WordProblemUsedQuestions", others);
+  ASSERT_TRUE(child.solve() && child.next());
+  EXPECT_EQ(told().size(), 40u);
+  EXPECT_EQ(told().back(), 7);
+  ASSERT_TRUE(child.solve() && child.next());
+  EXPECT_EQ(told().size(), 1u) << "a new cycle";
+}
+
+TEST_F(StoryTest, ItsNumbersAreThoseOfTheAnswerAndGrowWithTheChild) {
+  const struct {
+    const char* level;
+    int lowest, highest;
+  } levels[] = {{"1", 4, 25}, {"6", 4, 81}, {"11", 4, 135}, {"20", 4, 135}};
+  for (const auto& [level, lowest, highest] : levels) {
+    SCOPED_TRACE(level);
+    store().SetCurrentChildValue("WordProblemModeLevelCount", level, false);
+    ASSERT_TRUE(child.leave() && child.choose("WordProblem"));
+    ASSERT_TRUE(
+        driver.waitUntil([&] { return bool(host().currentGameMode->get<ChoiceRound>()->rightChoice()); }));
+    const int product = productOfStory();
+    EXPECT_GE(product, lowest);
+    EXPECT_LE(product, highest);
+    EXPECT_TRUE(driver.find("AnsBtnParent_" + std::to_string(product)));
+  }
+}
+
+TEST_F(StoryTest, AWrongAnswerMayBeTriedAgainAndARightOneLeadsOnByItself) {
+  child.answer(false);
+  driver.wait(1.5);
+  EXPECT_FALSE(driver.find("Next/NextButton"));
+  child.answer(true);
+  driver.wait(0.1);
+  const Ref<Object> first = host().currentGameMode;
+  ASSERT_TRUE(child.waitForNext());
+  EXPECT_TRUE(driver.waitUntil([&] { return host().currentGameMode != first; }, 7)) << "nobody pressed Next";
+  EXPECT_EQ(store().GetCurrentChildValueInt("WordProblemModeLevelCount"), 2);
+}
+
+}  // namespace

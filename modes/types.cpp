@@ -8,6 +8,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
 #include "modes/practice/WordProblemMode.h"
+#include "modes/puzzle/MultiplyPyramid.h"
 
 namespace {
 
@@ -59,5 +60,13 @@ void registerModeTypes(engine::Types& types) {
       .fields<&WordProblemMode::questionText, &WordProblemMode::scene, &WordProblemMode::scenes,
               &WordProblemMode::EntryTextPopup, &WordProblemMode::ConfettiBlast,
               &WordProblemMode::ConfettiCheersAndClap>();
+  types.add<MultiplyPyramid>()
+      .inherit<ChoiceRound>()
+      .fields<&MultiplyPyramid::pyramidContainer, &MultiplyPyramid::RedBox,
+              &MultiplyPyramid::PyramidColorSprites, &MultiplyPyramid::MultiplySignSprites,
+              &MultiplyPyramid::OutLineColors, &MultiplyPyramid::AnswerPanelWhoosh,
+              &MultiplyPyramid::BlockEntry, &MultiplyPyramid::SelectBoxEntry, &MultiplyPyramid::jointAudio,
+              &MultiplyPyramid::ConfettiBlast, &MultiplyPyramid::ConfettiCheersAndClap>()
+      .operations<&MultiplyPyramid::nudge>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

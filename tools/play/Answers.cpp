@@ -109,6 +109,7 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
+      {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::asManyAsGaps},
   };
   return all;

@@ -75,6 +75,7 @@ int ChoiceRound::valueOf(const Object& choice) {
 }
 
 Ref<Object> ChoiceRound::rightChoice() const {
+  if (isAnswerSelected) return nullptr;
   for (const Ref<Object>& choice : choices())
     if (choice->activeSelf() && valueOf(*choice) == answer()) return choice;
   return nullptr;

@@ -8,6 +8,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
 #include "modes/practice/WordProblemMode.h"
+#include "modes/puzzle/GameController.h"
 #include "modes/puzzle/MultiplyPyramid.h"
 
 namespace {
@@ -68,5 +69,13 @@ void registerModeTypes(engine::Types& types) {
               &MultiplyPyramid::BlockEntry, &MultiplyPyramid::SelectBoxEntry, &MultiplyPyramid::jointAudio,
               &MultiplyPyramid::ConfettiBlast, &MultiplyPyramid::ConfettiCheersAndClap>()
       .operations<&MultiplyPyramid::nudge>();
+  types.add<GameController>()
+      .inherit<ChoiceRound>()
+      .fields<&GameController::boxes, &GameController::highlightedBox, &GameController::hintText,
+              &GameController::can, &GameController::blankBox, &GameController::boxWithNumber,
+              &GameController::imgSelected, &GameController::WrongAttemptBg, &GameController::glow,
+              &GameController::WrongAttemptGlow, &GameController::SelectSound>()
+      .operations<&GameController::GenerateNewPuzzle, &GameController::OnBoxClick,
+                  &GameController::RevealAnswers>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

@@ -110,6 +110,7 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
+      {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::asManyAsGaps},
   };
   return all;

@@ -1,0 +1,61 @@
+// The multiplication square.
+#include "engine/ui/Text.h"
+#include "modes/puzzle/GameController.h"
+#include "tests/RoundTest.h"
+
+using namespace engine;
+
+namespace {
+
+class SquareTest : public RoundTest {
+ protected:
+  SquareTest() { EXPECT_TRUE(child.choose("MultiplySquare")); }
+  static GameController& square() { return *host().currentGameMode->get<GameController>(); }
+  std::string text(int box) {
+    return driver.get("Boxes/Box" + std::to_string(box) + "/Text").get<Text>()->string();
+  }
+  /// The bed that is asked for; none of the others shows anything but its number.
+  int asked() {
+    const Vec2 glow = driver.get("Boxes/Glow").placement().anchoredPosition();
+    for (const int bed : {1, 2, 4, 5})
+      if (driver.get("Boxes/Box" + std::to_string(bed)).placement().anchoredPosition() == glow) return bed;
+    return 0;
+  }
+};
+
+TEST_F(SquareTest, EachPuzzleCanBeWorkedOutFromWhatStandsThere) {
+  store().SetCurrentChildValue("MultiplySquareHintHelpCompleteStatus", "1", false);
+  for (int i = 0; i < 500; ++i) {
+    square().GenerateNewPuzzle();
+    int known = 0, shown = 0;
+    for (const int bed : {1, 2, 4, 5})
+      if (const std::string number = text(bed); !number.empty() && number != "?") known = bed, ++shown;
+    ASSERT_EQ(shown, 1);
+    ASSERT_NE(known + asked(), 6) << "the one across has no row or column with a number";
+    const int factor = std::stoi(text(known));
+    for (const int product : {known <= 2 ? 3 : 6, known == 1 || known == 4 ? 7 : 8})
+      ASSERT_EQ(std::stoi(text(product)) % factor, 0);
+  }
+}
+
+TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
+  store().SetCurrentChildValue("MultiplySquareHintHelpCompleteStatus", "1", false);
+  driver.key(Key::R);
+  const int first = asked();
+  for (const int bed : {1, 2, 4, 5})
+    if (bed != first && text(bed).empty()) {
+      driver.tap("Boxes/Box" + std::to_string(bed));
+      EXPECT_EQ(asked(), bed);
+      break;
+    }
+  child.answer(true);
+  driver.key(Key::R);
+  const int now = asked();
+  driver.wait(2);
+  EXPECT_EQ(asked(), now);
+  EXPECT_EQ(text(now), "?");
+  driver.key(Key::H);
+  for (const int bed : {1, 2, 4, 5}) EXPECT_GE(std::stoi(text(bed)), 2);
+}
+
+}  // namespace

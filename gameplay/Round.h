@@ -24,6 +24,9 @@ class Round : public Component {
   /// Where several questions make a level: is it over?
   virtual bool isLevelCompleted() const { return true; }
 
+  /// Nothing is left to answer.
+  virtual bool isSolved() const = 0;
+
   // What lies on or over the board asks of it
   /// While the board is covered, the hint hand waits.
   void setCovered(bool on);
@@ -62,7 +65,6 @@ class Round : public Component {
 
   // The hint hand: at once in a help round, else after a while for children who want it every time
   void CheckForHelp(bool isStopHelp);
-  virtual bool isSolved() const = 0;
   /// Lets the hand show what to do now, if there is anything.
   virtual void showHelp() = 0;
   virtual void hideHelp();

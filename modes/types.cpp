@@ -8,6 +8,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
 #include "modes/practice/WordProblemMode.h"
+#include "modes/puzzle/CrossMathGamePlayMode.h"
 #include "modes/puzzle/GameController.h"
 #include "modes/puzzle/MultiplyPyramid.h"
 
@@ -69,6 +70,12 @@ void registerModeTypes(engine::Types& types) {
               &MultiplyPyramid::BlockEntry, &MultiplyPyramid::SelectBoxEntry, &MultiplyPyramid::jointAudio,
               &MultiplyPyramid::ConfettiBlast, &MultiplyPyramid::ConfettiCheersAndClap>()
       .operations<&MultiplyPyramid::nudge>();
+  types.add<CrossMathGamePlayMode>()
+      .inherit<ChoiceRound>()
+      .fields<&CrossMathGamePlayMode::cloneBlock, &CrossMathGamePlayMode::QuestionContainer,
+              &CrossMathGamePlayMode::selectedBlock, &CrossMathGamePlayMode::imgEmpty,
+              &CrossMathGamePlayMode::imgCorrect>()
+      .operations<&CrossMathGamePlayMode::OnQuestionBlockClick, &CrossMathGamePlayMode::OnHelpButtonClick>();
   types.add<GameController>()
       .inherit<ChoiceRound>()
       .fields<&GameController::boxes, &GameController::highlightedBox, &GameController::hintText,

@@ -111,7 +111,8 @@ const std::vector<Answers>& allAnswers() {
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},
-      {"CountBy", dragToGap, fromFunList("CountBy"), Answers::asManyAsGaps},
+      {"CrossMath", tapChoice, fromFunList("CrossMath"), Answers::untilSolved},
+      {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
   };
   return all;
 }

@@ -9,7 +9,7 @@
 /// How a mode is played, for everybody who plays whole rounds: the tests, the benchmarks, the gallery. A new
 /// mode gets its entry in Answers.cpp, and is then played by all of them.
 struct Answers {
-  static constexpr int asManyAsGaps = 0;
+  static constexpr int untilSolved = 0;
 
   std::string_view mode;
   /// Gives one answer to what is asked now: the right one, or a wrong one. Several may solve a round.

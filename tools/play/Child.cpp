@@ -5,9 +5,9 @@
 #include "core/screens/StackManager.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
-#include "gameplay/DropZone.h"
 #include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/Round.h"
 #include "tools/play/Answers.h"
 
 using namespace engine;
@@ -37,10 +37,9 @@ void Child::answer(bool right) { answersOf(GameUIController::Instance()->gameMod
 
 bool Child::solve() {
   if (!waitForQuestion()) return false;
-  int left = answersOf(GameUIController::Instance()->gameModeName).asked;
-  if (left == Answers::asManyAsGaps)
-    left = static_cast<int>(GamePlayUI::Instance()->currentGameMode->getAllBelow<DropZone>().size());
-  for (; left > 0; --left) {
+  const int asked = answersOf(GameUIController::Instance()->gameModeName).asked;
+  const auto isSolved = [] { return GamePlayUI::Instance()->currentGameMode->get<Round>()->isSolved(); };
+  for (int answered = 0; asked == Answers::untilSolved ? !isSolved() : answered < asked; ++answered) {
     if (!waitForQuestion()) return false;
     answer(true);
   }

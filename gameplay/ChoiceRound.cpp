@@ -67,7 +67,8 @@ Sequence ChoiceRound::offer(std::vector<int> answers) {
 
 void ChoiceRound::withdraw(const Object* but) {
   for (const Ref<Object>& choice : choices())
-    if (choice.get() != but) move(*choice, "Exit_Right");
+    if (choice.get() != but && choice->child("Button")->placement().scale().x > 0)
+      move(*choice, "Exit_Right");
 }
 
 int ChoiceRound::valueOf(const Object& choice) {

@@ -50,6 +50,10 @@ std::vector<Ref<Object>> ChoiceRound::choices() const {
 
 Sequence ChoiceRound::offer(std::vector<int> answers) {
   ExtentionMenthods::Shuffle(answers);
+  return deal(std::move(answers));
+}
+
+Sequence ChoiceRound::deal(std::vector<int> answers) {
   const std::vector<Ref<Object>> row = choices();
   for (std::size_t i = 0; i < row.size(); ++i) {
     row[i]->setActive(i < answers.size());

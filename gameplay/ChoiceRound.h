@@ -30,8 +30,9 @@ class ChoiceRound : public Round {
   virtual void onWrong(Object& choice);
 
   // The choices
-  /// They pop up one after another, in the order of chance.
+  /// They pop up one after another, in the order of chance or in this one.
   Sequence offer(std::vector<int> answers);
+  Sequence deal(std::vector<int> answers);
   /// All but this one leave.
   void withdraw(const Object* but = nullptr);
   static int valueOf(const Object& choice);

@@ -7,6 +7,7 @@
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
 #include "modes/puzzle/GameController.h"
@@ -84,5 +85,14 @@ void registerModeTypes(engine::Types& types) {
               &GameController::WrongAttemptGlow, &GameController::SelectSound>()
       .operations<&GameController::GenerateNewPuzzle, &GameController::OnBoxClick,
                   &GameController::RevealAnswers>();
+  types.add<MultiplicationCarry_Mode>()
+      .inherit<ChoiceRound>()
+      .fields<&MultiplicationCarry_Mode::MainEquationPanel, &MultiplicationCarry_Mode::SolutionPanel,
+              &MultiplicationCarry_Mode::equation_1, &MultiplicationCarry_Mode::equation_2,
+              &MultiplicationCarry_Mode::equationElement, &MultiplicationCarry_Mode::highlightObject,
+              &MultiplicationCarry_Mode::highlightObjectExtended, &MultiplicationCarry_Mode::Carry,
+              &MultiplicationCarry_Mode::bird, &MultiplicationCarry_Mode::answerTexts,
+              &MultiplicationCarry_Mode::BottomPanel, &MultiplicationCarry_Mode::hintButton>()
+      .operations<&MultiplicationCarry_Mode::OnHintButtonClicked>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

@@ -36,14 +36,8 @@ void MultiplicationCarryHint::onActive() {
 }
 
 void MultiplicationCarryHint::ShowEquations() {
-  const auto& [first, second, carry, result] = equationData;
-  const int tens = first / 10, units = first % 10;
-  const std::string by = std::to_string(second);
-  ShowEquationElement({std::to_string(units), "×", by, "=", std::to_string(units * second)}, *_equation1);
-  std::vector<std::string> row{std::to_string(tens), "×", by};
-  if (carry != 0) row.insert(row.end(), {"+", std::to_string(carry)});
-  row.insert(row.end(), {"=", std::to_string(tens * second + carry)});
-  ShowEquationElement(row, *_equation2);
+  ShowEquationElement(equationData.unitsRow(), *_equation1);
+  ShowEquationElement(equationData.tensRow(), *_equation2);
 }
 
 void MultiplicationCarryHint::ShowEquationElement(const std::vector<std::string>& elements,

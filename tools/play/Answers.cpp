@@ -112,6 +112,7 @@ const std::vector<Answers>& allAnswers() {
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},
       {"CrossMath", tapChoice, fromFunList("CrossMath"), Answers::untilSolved},
+      {"MultiplicationCarry", tapChoice, fromFunList("MultiplicationCarry"), Answers::untilSolved},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
   };
   return all;

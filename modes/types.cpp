@@ -7,6 +7,7 @@
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
@@ -94,5 +95,10 @@ void registerModeTypes(engine::Types& types) {
               &MultiplicationCarry_Mode::bird, &MultiplicationCarry_Mode::answerTexts,
               &MultiplicationCarry_Mode::BottomPanel, &MultiplicationCarry_Mode::hintButton>()
       .operations<&MultiplicationCarry_Mode::OnHintButtonClicked>();
+  using Quiz = Exam_Mode_1::TableModeType;
+  types.values<Quiz>({{"Beginner", Quiz::Beginner},
+                      {"Intermediate", Quiz::Intermediate},
+                      {"Advanced", Quiz::Advanced}});
+  types.add<Exam_Mode_1>().inherit<DragAnswerRound>().fields<&Exam_Mode_1::TableType>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

@@ -46,7 +46,15 @@ void countThings(Driver& driver, int upTo) {
 
 namespace {
 
-void dragTile(Driver& driver, bool right) { driver.drag(tile(right), "Top-Panel/Result"); }
+/// The list of tables may be explaining itself, over the board.
+void closeExplanation(Driver& driver) {
+  if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
+}
+
+void dragTile(Driver& driver, bool right) {
+  closeExplanation(driver);
+  driver.drag(tile(right), "Top-Panel/Result");
+}
 
 /// In a help round the tiles can be taken once all is counted.
 void countAndDrag(Driver& driver, bool right) {
@@ -60,8 +68,7 @@ void countAndDrag(Driver& driver, bool right) {
 
 /// Into the gap that waits, where there are several.
 void dragToGap(Driver& driver, bool right) {
-  // The list of tables may be explaining itself.
-  if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
+  closeExplanation(driver);
   driver.drag(tile(right), gapToFill()->object().parent()->name() + "/Result");
 }
 
@@ -113,6 +120,8 @@ const std::vector<Answers>& allAnswers() {
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},
       {"CrossMath", tapChoice, fromFunList("CrossMath"), Answers::untilSolved},
       {"MultiplicationCarry", tapChoice, fromFunList("MultiplicationCarry"), Answers::untilSolved},
+      {"Exam_1", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_1")},
+      {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
   };
   return all;

@@ -8,6 +8,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
 #include "modes/practice/Exam_Mode_1.h"
+#include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
@@ -100,5 +101,14 @@ void registerModeTypes(engine::Types& types) {
                       {"Intermediate", Quiz::Intermediate},
                       {"Advanced", Quiz::Advanced}});
   types.add<Exam_Mode_1>().inherit<DragAnswerRound>().fields<&Exam_Mode_1::TableType>();
+  types.add<Exam_Mode_2>()
+      .inherit<Round>()
+      .fields<&Exam_Mode_2::displayNumber, &Exam_Mode_2::lstWhiteKeySound, &Exam_Mode_2::lstBlackKeySound,
+              &Exam_Mode_2::pianoPressKeyDown, &Exam_Mode_2::pianoPressKeyUp>()
+      .operations<&Exam_Mode_2::onNumberPressed, &Exam_Mode_2::OnPointerDownCalled,
+                  &Exam_Mode_2::OnPointerUpCalled, &Exam_Mode_2::OnPianoDownCalled,
+                  &Exam_Mode_2::OnPianoUpCalled, &Exam_Mode_2::QuestionAnimRandom>();
+  types.add<Exam_Mode_2_Changes>()
+      .fields<&Exam_Mode_2_Changes::Display_1_SizeDelta, &Exam_Mode_2_Changes::Display_3_SizeDelta>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

@@ -12,6 +12,7 @@
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "modes/learning/Learning_Mode.h"
+#include "modes/practice/Exam_Mode_2.h"
 
 using namespace engine;
 
@@ -83,6 +84,18 @@ void tapChoice(Driver& driver, bool right) {
       return driver.tap(choice->name() + "/Button");
 }
 
+/// Digit by digit, as soon as the one before has been heard.
+void typeAnswer(Driver& driver, bool right) {
+  const int answer = GamePlayUI::Instance()->currentGameMode->get<Exam_Mode_2>()->Final_Result;
+  std::string digits = std::to_string(answer);
+  if (!right) digits.back() = digits.back() == '9' ? '0' : static_cast<char>(digits.back() + 1);
+  for (const char digit : digits) {
+    driver.waitUntil([] { return InputController::canInput(); });
+    driver.tap(std::string("Option_") + digit + "/Ans_Button");
+  }
+  driver.waitUntil([] { return InputController::canInput(); });
+}
+
 /// By a card in the menu, and one in the popup that it opens.
 std::function<void(Driver&)> fromPopup(const char* card, const char* popup, const char* mode) {
   return [=](Driver& driver) {
@@ -121,6 +134,7 @@ const std::vector<Answers>& allAnswers() {
       {"CrossMath", tapChoice, fromFunList("CrossMath"), Answers::untilSolved},
       {"MultiplicationCarry", tapChoice, fromFunList("MultiplicationCarry"), Answers::untilSolved},
       {"Exam_1", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_1")},
+      {"Exam_2", typeAnswer, fromPopup("Exam", "Exam_Mode", "Exam_2")},
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
   };

@@ -164,6 +164,14 @@ Sequence Round::sayLabel(Ref<Object> label) {
   co_await seconds(PlayObjectSoundLength(ReturnSoundName(*label)));
 }
 
+void Round::openHint(const Ref<Object>& lamp, const char* popup) {
+  if (!InputController::canInput()) return;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  AudioManager::Instance()->PlayButtonClickSound();
+  CommonAnimationController::Instance()->Object_Scale_Animation(lamp, 0);
+  StackManager::Instance()->SpawnUIScreen(popup);
+}
+
 Sequence Round::completeLevel() {
   LionSpineAnimationController::Instance()->LionWhistle();
   effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});

@@ -10,6 +10,7 @@
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
+#include "modes/practice/MultiplicationNegative.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
 #include "modes/puzzle/GameController.h"
@@ -97,9 +98,8 @@ void registerModeTypes(engine::Types& types) {
               &MultiplicationCarry_Mode::BottomPanel, &MultiplicationCarry_Mode::hintButton>()
       .operations<&MultiplicationCarry_Mode::OnHintButtonClicked>();
   using Quiz = Exam_Mode_1::TableModeType;
-  types.values<Quiz>({{"Beginner", Quiz::Beginner},
-                      {"Intermediate", Quiz::Intermediate},
-                      {"Advanced", Quiz::Advanced}});
+  types.values<Quiz>(
+      {{"Beginner", Quiz::Beginner}, {"Intermediate", Quiz::Intermediate}, {"Advanced", Quiz::Advanced}});
   types.add<Exam_Mode_1>().inherit<DragAnswerRound>().fields<&Exam_Mode_1::TableType>();
   types.add<Exam_Mode_2>()
       .inherit<Round>()
@@ -110,5 +110,9 @@ void registerModeTypes(engine::Types& types) {
                   &Exam_Mode_2::OnPianoUpCalled, &Exam_Mode_2::QuestionAnimRandom>();
   types.add<Exam_Mode_2_Changes>()
       .fields<&Exam_Mode_2_Changes::Display_1_SizeDelta, &Exam_Mode_2_Changes::Display_3_SizeDelta>();
+  types.add<MultiplicationNegative>()
+      .inherit<DragAnswerRound>()
+      .fields<&MultiplicationNegative::HintBUtton>()
+      .operations<&MultiplicationNegative::OnHIntButtonClick>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
 }

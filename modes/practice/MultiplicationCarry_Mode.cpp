@@ -5,15 +5,12 @@
 #include "core/Constants.h"
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
-#include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
-#include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/LayoutGroup.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
@@ -208,11 +205,7 @@ Sequence MultiplicationCarry_Mode::guide() {
 }
 
 void MultiplicationCarry_Mode::OnHintButtonClicked(Ref<Object> button) {
-  if (!InputController::canInput()) return;
-  InputController::Instance()->DisableInputForDelay(0.5f);
-  AudioManager::Instance()->PlayButtonClickSound();
-  CommonAnimationController::Instance()->Object_Scale_Animation(button, 0);
-  StackManager::Instance()->SpawnUIScreen("MultiplicationCarryHint");
+  openHint(button, "MultiplicationCarryHint");
 }
 
 // Answers

@@ -136,6 +136,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_1", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_1")},
       {"Exam_2", typeAnswer, fromPopup("Exam", "Exam_Mode", "Exam_2")},
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
+      {"MultiplicationNegative", dragTile},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
   };
   return all;

@@ -1,0 +1,80 @@
+#include "modes/practice/MultiplicationNegative.h"
+
+#include <cmath>
+
+#include "core/ExtentionMenthods.h"
+#include "core/language/CurrentLanguage.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/ui/Button.h"
+#include "gameplay/Draggable.h"
+
+using namespace engine;
+
+namespace {
+
+/// With its sign, in the digits of the round; a factor stands in brackets.
+void showSigned(Object& label, int number, bool isFactor) {
+  Round::showNumber(label, std::abs(number));
+  if (number >= 0) return;
+  const Ref<Text> text = label.get<Text>();
+  const std::string negative = "−" + text->string();
+  text->setString(isFactor ? "(" + negative + ")" : negative);
+}
+
+}  // namespace
+
+const DragAnswerRound::Keys& MultiplicationNegative::keys() const {
+  static const Keys keys{"MultiplicationNegativeHintHelpCompleteStatus", "", "txt_NegativeMultiplication"};
+  return keys;
+}
+
+void MultiplicationNegative::chooseNumbers() {
+  // The tens have easy questions at first, and take this as practice.
+  if (const int easy = preferences().number("First3EasyQuestions"); easy != 3)
+    preferences().set("First3EasyQuestions", easy + 1);
+  const int count = preferences().number("MultiplicationNegativeLevelCount") + 1;
+  preferences().set("MultiplicationNegativeLevelCount", count);
+  const int highest = count <= 5 ? 5 : 9;
+  First_Number = engine::random().whole(1, highest + 1);
+  do Second_Number = engine::random().whole(1, highest + 1);
+  while (Second_Number == First_Number);
+  const int which = engine::random().whole(0, 3);
+  if (which != 1) First_Number = -First_Number;
+  if (which != 0) Second_Number = -Second_Number;
+  Final_Result = First_Number * Second_Number;
+}
+
+void MultiplicationNegative::showNumbers() {
+  DragAnswerRound::showNumbers();
+  showSigned(*TopPanel->child("First_Number/Text"), First_Number, true);
+  showSigned(*TopPanel->child("Second_Number/Text"), Second_Number, true);
+  showSigned(*TopPanel->child("Result_Number/Text"), Final_Result, false);
+}
+
+void MultiplicationNegative::chooseOptions() {
+  const int farthest = std::abs(Final_Result) + 20;
+  int other = 0;
+  do other = engine::random().whole(-farthest, farthest);
+  while (std::abs(other) == std::abs(Final_Result));
+  lstRandomNumberOption = {Final_Result, -Final_Result, other};
+}
+
+void MultiplicationNegative::orderOptions() { ExtentionMenthods::Shuffle(lstRandomNumberOption); }
+
+void MultiplicationNegative::prepareExtras() {
+  for (const Ref<Object>& tile : tiles())
+    showSigned(*tile->child("Ans_Button/Text"), tile->get<Draggable>()->optionValue, false);
+}
+
+Sequence MultiplicationNegative::introduce() {
+  if (CurrentLanguage::code() == "EN") co_await say("Lets learn negative multiplication");
+}
+
+void MultiplicationNegative::onSolved() { HintBUtton->get<Button>()->setInteractable(false); }
+
+Sequence MultiplicationNegative::speakEquation() { co_return; }
+
+void MultiplicationNegative::OnHIntButtonClick(Ref<Object> button) {
+  openHint(button, "MultiplicationNegativeHint");
+}

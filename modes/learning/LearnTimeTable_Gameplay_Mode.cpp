@@ -97,6 +97,7 @@ Sequence LearnTimeTable_Gameplay_Mode::SetGamePlay() {
   write();
   showSwitch();
   tweenScale(AutoBtn, 1, 0.3).ease(Ease::OutBack);
+  tweenScale(board, 1, 0.3);
   tweenScale(board->child("Line"), 1, 0.3);
   co_await seconds(0.3);
   eventSystem().setMultiTouch(false);
@@ -168,7 +169,7 @@ void LearnTimeTable_Gameplay_Mode::silence() {
 
 void LearnTimeTable_Gameplay_Mode::OnSelectorHelpClosed() {
   if (!hasVoice())
-    GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+    showNext();
   else if (isAutomatic())
     recite(SpeakAutoNumber());
 }
@@ -254,7 +255,7 @@ void LearnTimeTable_Gameplay_Mode::ShowHandHelp() {
 // The end
 
 Sequence LearnTimeTable_Gameplay_Mode::OnLevelCompleteAnimation() {
-  isSolved_ = true;
+  isSolved_ = GamePlayUI::Instance()->isDragObject = true;
   cancel(*this, "ShowHandHelp");
   for (const Ref<Object>& row : rows()) row->get<Button>()->setInteractable(false);
   AutoBtn->get<Button>()->setInteractable(false);
@@ -267,6 +268,12 @@ Sequence LearnTimeTable_Gameplay_Mode::OnLevelCompleteAnimation() {
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);
   chooseNextTable();
+  showNext();
+}
+
+void LearnTimeTable_Gameplay_Mode::showNext() {
+  // It needs the board's corner.
+  tweenScale(board, 0.82f, 0.4).ease(Ease::OutQuad);
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }
 

@@ -62,6 +62,7 @@ class LearnTimeTable_Gameplay_Mode : public Round, public TableRound {
   void silence();
   Sequence OnLevelCompleteAnimation();
   void chooseNextTable();
+  void showNext();
 
   Ref<Object> board;
   Ref<EquationBoard> page_;

@@ -99,17 +99,18 @@ void typeAnswer(Driver& driver, bool right) {
   driver.waitUntil([] { return InputController::canInput(); });
 }
 
-/// The next row that hasn't been heard yet; or one that has, for there is nothing wrong to answer.
+/// There is nothing wrong to answer: then the table is left to recite itself, which forgets the rows that
+/// have been tapped.
 void tapRow(Driver& driver, bool right) {
-  const Ref<LearnTimeTable_Gameplay_Mode> mode =
-      GamePlayUI::Instance()->currentGameMode->get<LearnTimeTable_Gameplay_Mode>();
-  const auto heard = static_cast<int>(mode->TapCountCount.size());
-  const std::string row = "Question-" + std::to_string(right ? std::min(heard + 1, 10) : 1);
-  const auto isFree = [&] { return driver.get(row).get<Button>()->usable() && InputController::canInput(); };
   if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
-  if (MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") == 0)
-    driver.tap("AutoBtn");
-  if (driver.waitUntil(isFree)) driver.tap(row);
+  const bool isAutomatic = MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") == 0;
+  if (isAutomatic == right) driver.tap("AutoBtn");
+  if (!right) return;
+  const Object& mode = *GamePlayUI::Instance()->currentGameMode;
+  const std::string row =
+      "Question-" + std::to_string(mode.get<LearnTimeTable_Gameplay_Mode>()->TapCountCount.size() + 1);
+  driver.waitUntil([&] { return driver.get(row).get<Button>()->usable() && InputController::canInput(); });
+  driver.tap(row);
 }
 
 /// By a card in the menu, and one in the popup that it opens.

@@ -169,9 +169,8 @@ TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
 }
 
 TEST_F(RecitationTest, AnotherTableMayBeChosenAtAnyMoment) {
-  begin(2, false);
-  int table = 2;
-  // While a number of several clips is read, right after the switch, and while a row is awaited
+  int table = 13;  // the list opens where it stands
+  begin(table, false);
   for (const double moment : {0.1, 1.3, 3.7, 7.5}) {
     SCOPED_TRACE(moment);
     driver.wait(moment);

@@ -36,6 +36,13 @@ class RecitationTest : public RoundTest {
     store().SetCurrentChildValue("IsSpeakAutomatic", byTapping ? "1" : "0", false);
     ASSERT_TRUE(child.choose("LearnTimeTable"));
   }
+  void leave() {
+    host().IsSliderCall = true;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    ASSERT_TRUE(child.waitForMenu());
+    driver.wait(3);
+    EXPECT_FALSE(host().currentGameMode);
+  }
   std::string written(const std::string& row) const {
     std::string equation;
     for (const Ref<Object>& part : EquationBoard::partsOf(driver.get(row)))
@@ -69,27 +76,26 @@ TEST_F(RecitationTest, KeepsTimeInEveryLanguage) {
     double longestPause;
   } languages[] = {{"EN", "englishsound_en", 53, 0.65}, {"DE", "sound_de", 56, 0.65},
                    {"FI", "sound_fi_hu", 56, 0.65},     {"VI", "sound_fil_vi", 55, 0.65},
-                   {"HI", "sound_hi", 55, 0.65},        {"PL", "sound_ja_pl_da", 56, 1.15}};
+                   {"HI", "sound_hi", 55, 0.65},        {"IW", "sound_common", 50, 0.65},
+                   {"PL", "sound_ja_pl_da", 56, 1.15}};
   for (const auto& [code, pack, clips, longestPause] : languages) {
     SCOPED_TRACE(code);
     speak(code, pack);
     mode().stopBoard();
     mode().AgainResetDataForNextDisplay();
     ASSERT_TRUE(driver.waitUntil([] { return InputController::canInput(); }));
+    // Two voices at a time would be heard as one.
     int heard = 0;
     double silence = 0, longestSilence = 0;
-    const auto isLit = [&] { return driver.get("Question-10/Now").get<Image>()->colour().a > 0.5f; };
-    // Two voices at a time would be heard as one.
-    for (bool wasLit = false, wasHeard = false; !wasLit || isLit(); wasLit |= isLit()) {
-      driver.wait(1 / 60.0);
-      const bool isHeard = voice->isPlaying();
-      if (isHeard && !wasHeard) {
-        if (heard++) longestSilence = std::max(longestSilence, silence);
-        silence = 0;
-      }
-      if (!isHeard) silence += 1 / 60.0;
-      wasHeard = isHeard;
-    }
+    bool wasHeard = false, wasLit = false;
+    const auto isOver = [&] {
+      const bool isHeard = voice->isPlaying(), isLit = readNow() == 10;
+      if (!std::exchange(wasHeard, isHeard) && isHeard && heard++)
+        longestSilence = std::max(longestSilence, silence);
+      silence = isHeard ? 0 : silence + 1 / 60.0;
+      return std::exchange(wasLit, isLit) && !isLit;
+    };
+    ASSERT_TRUE(driver.waitUntil(isOver, 120));
     EXPECT_EQ(heard, clips);
     EXPECT_LT(longestSilence, longestPause);
   }
@@ -101,6 +107,9 @@ TEST_F(RecitationTest, ATableIsRecitedOnceAndTheNextOneWaits) {
   EXPECT_FALSE(driver.get("Question-1").get<Button>()->usable());
   for (int row = 1; row <= 10; ++row) {
     ASSERT_TRUE(driver.waitUntil([&] { return readNow() == row; })) << row;
+    // The game is hidden, and shown again.
+    runtime().setPaused(true);
+    runtime().setPaused(false);
   }
   ASSERT_TRUE(child.waitForNext());
   driver.wait(20);
@@ -193,12 +202,8 @@ TEST_F(RecitationTest, WhoLeavesHearsNoMore) {
     begin(13, moment == 2.0);
     if (moment == 2.0) driver.tap("Question-4");
     driver.wait(moment);
-    host().IsSliderCall = true;
-    StackManager::Instance()->OnBackButtonPressed(true);
-    ASSERT_TRUE(child.waitForMenu());
-    driver.wait(3);
+    leave();
     EXPECT_FALSE(BackgroundMusicController::Instance()->_Vocals->isPlaying());
-    EXPECT_FALSE(host().currentGameMode);
   }
 }
 
@@ -214,4 +219,9 @@ TEST_F(RecitationTest, WhereNoVoiceSpeaksTheTableIsShown) {
   ASSERT_TRUE(child.waitForQuestion());
   EXPECT_EQ(choice().chosen(), 2);
   EXPECT_EQ(written("Question-1"), "2×1=2");
+
+  ASSERT_TRUE(child.waitForNext());
+  host().OnNextButtonPressed(driver.get("Next/NextButton"));
+  leave();
+  EXPECT_EQ(choice().chosen(), 3);
 }

@@ -102,7 +102,7 @@ void typeAnswer(Driver& driver, bool right) {
 /// There is nothing wrong to answer: then the table is left to recite itself, which forgets the rows that
 /// have been tapped.
 void tapRow(Driver& driver, bool right) {
-  if (driver.find("NumberSelection_Gameplay/Shade")) driver.tap("NumberSelection_Gameplay/Shade");
+  closeExplanation(driver);
   const bool isAutomatic = MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") == 0;
   if (isAutomatic == right) driver.tap("AutoBtn");
   if (!right) return;

@@ -111,6 +111,14 @@ std::string Round::ReturnSoundName(const Object& label) const {
   return number == "=" ? equalsSign : number;
 }
 
+std::vector<std::string> Round::clipsOf(const Object& label) const {
+  const std::string name = ReturnSoundName(label);
+  const int number = ExtentionMenthods::TryParseInt(name, 0);
+  if (number > 0 && !BackgroundMusicController::Instance()->GetAssetBundleSound(name))
+    if (auto clips = AudioManager::Instance()->clipsOfNumber(number); !clips.empty()) return clips;
+  return {name};
+}
+
 void Round::speak(const Object& label) {
   const std::string name = ReturnSoundName(label);
   const int number = ExtentionMenthods::TryParseInt(name, 0);
@@ -160,8 +168,9 @@ Sequence Round::say(std::string clip, float rest) {
 }
 
 Sequence Round::sayLabel(Ref<Object> label) {
-  speakElement(*label);
-  co_await seconds(PlayObjectSoundLength(ReturnSoundName(*label)));
+  CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(*label);
+  const std::vector<std::string> clips = clipsOf(*label);
+  for (const std::string& clip : clips) co_await say(clip);
 }
 
 void Round::openHint(const Ref<Object>& lamp, const char* popup) {

@@ -40,7 +40,7 @@ class Round : public Component {
   bool isReadingOut() const { return reading_.running(); }
   /// A line, until it has been heard, and some more.
   Sequence say(std::string clip, float rest = 0);
-  /// The same with what a label shows.
+  /// The same with what a label shows, however many clips it takes.
   Sequence sayLabel(Ref<Object> label);
   /// A number in the digits of the current language.
   static void showNumber(Object& label, int number);
@@ -77,6 +77,8 @@ class Round : public Component {
   // Sounds
   /// The name of the clip that says what a label shows: "12", "times", "equals".
   std::string ReturnSoundName(const Object& label) const;
+  /// The clips that say it: several for a larger number.
+  std::vector<std::string> clipsOf(const Object& label) const;
   /// Says what a label shows: a tile that was taken, or a part of the equation.
   virtual void speak(const Object& label);
   /// A label hops while it is read.

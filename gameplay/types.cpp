@@ -37,9 +37,8 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<Draggable>();
   types.add<DropZone>();
   types.add<EquationInfo>();
-  types.add<EquationPage>()
-      .fields<&EquationPage::EraserBoard, &EquationPage::EraserBoardClip>()
-      .operations<&EquationPage::onTopPanelObjectClick>();
+  types.add<EquationBoard>().fields<&EquationBoard::EraserBoard, &EquationBoard::EraserBoardClip>();
+  types.add<EquationPage>().inherit<EquationBoard>().operations<&EquationPage::onTopPanelObjectClick>();
   types.add<GamePlayBackground>().operations<&GamePlayBackground::SoundChangeEventFire>();
   types.add<GamePlayBackgroundDisable>();
   types.add<GamePlayClose>()

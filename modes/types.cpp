@@ -3,6 +3,7 @@
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
+#include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
@@ -50,6 +51,13 @@ void registerModeTypes(engine::Types& types) {
   types.add<LearnTable_Gameplay_Mode>()
       .inherit<TileMode>()
       .fields<&LearnTable_Gameplay_Mode::learnTableType>();
+  using Recitation = LearnTimeTable_Gameplay_Mode;
+  types.add<LearnTimeTable_Gameplay_Mode>()
+      .inherit<Round>()
+      .fields<&Recitation::TopPanel_Clone, &Recitation::AutoBtn, &Recitation::AutoImg,
+              &Recitation::ManualImg>()
+      .operations<&Recitation::OnClickTimeTableBtn, &Recitation::OnselectModeBtnClick,
+                  &Recitation::ShowHandHelp, &Recitation::StopTime>();
   types.add<CountBy_Mode>()
       .inherit<TileMode>()
       .fields<&CountBy_Mode::TopPanel_Clone, &CountBy_Mode::CountBy_Result, &CountBy_Mode::FlowerShow,

@@ -180,6 +180,30 @@ TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
   }
 }
 
+TEST_F(KeysTest, ReciteATimesTable) {
+  ASSERT_NE(framedSoon(), "none");
+  ASSERT_TRUE(goTo("LearnTimeTable"));
+  driver.key(Key::Return);
+  ASSERT_TRUE(child.waitForQuestion());
+  ASSERT_EQ(framedSoon(), "AutoBtn");
+  driver.key(Key::Return);
+  driver.wait(1.2);
+  EXPECT_EQ(pressing(Key::Down), "Question-1") << "a hand taps there, and the others wait";
+  for (int row = 1; row <= 10; ++row) {
+    const std::string name = "Question-" + std::to_string(row);
+    ASSERT_TRUE(driver.waitUntil([&] { return driver.get(name).get<Button>()->usable(); }));
+    ASSERT_EQ(framedSoon(), row == 1 ? name : "Question-" + std::to_string(row - 1)) << "it stays";
+    ASSERT_TRUE(goTo(name));
+    driver.key(Key::Return);
+    EXPECT_FALSE(InputController::canInput()) << "it is being recited";
+  }
+  ASSERT_TRUE(driver.waitUntil([] { return framed() == "NextButton"; }, 20));
+  framedSoon();
+  driver.key(Key::Return);
+  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_EQ(framedSoon(), "Question-1");
+}
+
 /// What finger and mouse can press, keys can as well: on each screen there is, also on those to come.
 TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
   ASSERT_EQ(framedSoon(), "Learning");

@@ -140,7 +140,7 @@ void NumberSelection_Gameplay::cover(bool on) {
 
 void NumberSelection_Gameplay::close() {
   blackHelp->setActive(false);
-  btnNumberSelect->child("Hand_ClickParent")->setActive(false);
+  hideHand();
   list()->setActive(false);
   cover(false);
 }
@@ -156,6 +156,8 @@ void NumberSelection_Gameplay::OnDropDownButtonClick(Ref<Object> pressed) {
   list()->setActive(true);
   canvases().layOut(*list());  // or nothing could be scrolled yet
   cover(true);
+  // The first time it has no length yet.
+  canvases().layOut();
   if (const Ref<Object> item = itemFor(TableChoice::current().chosen()))
     if (const Ref<ScrollView> scroll = list()->getBelow<ScrollView>()) scroll->centre(*item);
   OnNumberSelectionButtonHelpClicked.raise();
@@ -212,9 +214,12 @@ int NumberSelection_Gameplay::CheckForHelp_NumberSelector() {
   if (choice.handComesFirst) preferences().set("HelpForTimeTable", IsfromHelp ? 0 : 1);
   btnNumberSelect->child("Hand_ClickParent")->setActive(true);
   blackHelp->setActive(IsfromHelp);
-  cover(true);
+  // Where the table is being recited meanwhile, the hand taps beside it.
+  if (IsfromHelp || !choice.handComesFirst) cover(true);
   return hint;
 }
+
+void NumberSelection_Gameplay::hideHand() { btnNumberSelect->child("Hand_ClickParent")->setActive(false); }
 
 bool NumberSelection_Gameplay::IsNumberSelectionHelpRunning() const {
   return btnNumberSelect->child("Hand_ClickParent")->activeSelf();

@@ -26,6 +26,8 @@ class NumberSelection_Gameplay : public Component, public LiveInstance<NumberSel
   /// since the app was started, by a hand (2). Else it is 0, and the mode may show its own hint.
   int CheckForHelp_NumberSelector();
   bool IsNumberSelectionHelpRunning() const;
+  /// The child is busy with something else.
+  void hideHand();
   /// The overlay was shown, and the child hasn't been back on the board since.
   bool IsfromHelp = false;
 

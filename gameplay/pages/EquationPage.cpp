@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "core/effects/ParticleSpawner.h"
-#include "core/motion/CommonAnimationController.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/DropZone.h"
@@ -17,30 +15,11 @@ using namespace engine;
 namespace {
 
 constexpr Colour solvedTone = Colour::hex(0x5C5C5C);
-/// Between the parts of a row, and the longest that a row may be.
-constexpr float spacing = 15, room = 350;
 
 Ref<Graphic> textOf(const Ref<Object>& part) { return part->get<Text>(); }
 Ref<Graphic> imageOf(const Ref<Object>& part) { return part->get<Image>(); }
 
-/// What is seen of a row, as it is read. The gap stands in the place of the missing number.
-std::vector<Ref<Object>> partsOf(const Object& row) {
-  std::vector<Ref<Object>> parts;
-  for (const char* name : {"First_Number", "Multiple_Sign", "Second_Number", "Equal_Sign", "Result_Number"}) {
-    const Ref<Object> part = row.child(name);
-    parts.push_back(part->activeSelf() ? part : row.child("Result"));
-  }
-  return parts;
-}
-
-float widthOf(const Object& part) {
-  const Ref<Text> text = part.get<Text>();
-  return text ? text->preferredSize().x : part.placement().size().x;
-}
-
 }  // namespace
-
-Round& EquationPage::round() const { return *object().getAbove<Round>(); }
 
 // Writing
 
@@ -49,36 +28,16 @@ void EquationPage::write(std::vector<Question> questions) {
   for (const Ref<Object>& row : rows()) {
     const Ref<Object> gap = row->child("Result");
     const Question& question = questionOf(*gap);
-    Round::showNumber(*row->child("First_Number"), question.FirstNumber);
-    Round::showNumber(*row->child("Second_Number"), question.SecondNumber);
-    Round::showNumber(*row->child("Result_Number"), question.Answer);
     gap->get<DropZone>()->finalResultValue = question.DisplayQuestionAnswer;
     gap->child("SubResult/txt-answer")->get<Text>()->setString(ArabicLanguageController::questionMark());
     missingPart(*row)->setActive(false);
-    closeUp(*row, 0);
+    writeRow(*row, question.FirstNumber, question.SecondNumber, question.Answer);
   }
 }
 
 Ref<Object> EquationPage::missingPart(Object& row) const {
   const int missing = questions_[static_cast<std::size_t>(row.siblingIndex())].DisplayQuestion;
   return row.child(missing == 1 ? "First_Number" : missing == 2 ? "Second_Number" : "Result_Number");
-}
-
-void EquationPage::closeUp(Object& row, double seconds) const {
-  const std::vector<Ref<Object>> parts = partsOf(row);
-  float width = -spacing;
-  for (const Ref<Object>& part : parts) width += widthOf(*part) + spacing;
-  const float direction = ArabicLanguageController::Instance()->IsArabicLanguage ? -1 : 1;
-  float at = -width / 2;
-  for (const Ref<Object>& part : parts) {
-    const float middle = direction * (at + widthOf(*part) / 2);
-    if (seconds == 0)
-      part->placement().setAnchoredPosition({middle, 0});
-    else
-      tweenX(part, middle, seconds);
-    at += widthOf(*part) + spacing;
-  }
-  row.placement().setScale(std::min(1.f, room / width));
 }
 
 Sequence EquationPage::reveal() {
@@ -93,11 +52,7 @@ Sequence EquationPage::reveal() {
 }
 
 void EquationPage::show(Object& row) const {
-  CommonAnimationController& animations = *CommonAnimationController::Instance();
-  for (const Ref<Object>& part : partsOf(row)) {
-    const Ref<Object> mark = part->child("SubResult/txt-answer");
-    animations.Text_Object_Scale_Fading_Animation(mark ? *mark : *part, false);
-  }
+  showRow(row);
   tweenAlpha(imageOf(row.child("Result/SubResult/ans-gray")), 1, 0.6);
 }
 
@@ -158,26 +113,3 @@ void EquationPage::showNumber(const Ref<Object>& gap, const Ref<Object>& tile) c
 }
 
 void EquationPage::onTopPanelObjectClick(Ref<Object> element) { round().onTopPanelObjectClick(element); }
-
-// Wiping
-
-Sequence EquationPage::wipe() {
-  constexpr float reach = 110;
-  const Wait stroke = seconds(0.45);
-  float side = -1;
-  EraserBoard->placement().setAnchoredPosition(rows().front()->placement().localPosition().xy() +
-                                               Vec2{reach * side, 0});
-  EraserBoard->setActive(true);
-  round().play(EraserBoardClip);
-  for (const Ref<Object>& row : rows()) {
-    side = -side;
-    const Vec2 middle = row->placement().localPosition().xy();
-    tweenPosition(EraserBoard, middle + Vec2{reach * side, 0}, 0.45).ease(Ease::InOutSine);
-    tweenRotation(EraserBoard, -12 * side, 0.45);
-    tweenAlpha(row->get<CanvasGroup>(), 0, 0.5);
-    if (const Ref<Object> dust = ParticleSpawner::ParticlePool->spawn("board_dust", object()))
-      dust->placement().setAnchoredPosition(middle);
-    co_await stroke;
-  }
-  tweenScale(EraserBoard, 0, 0.3);
-}

@@ -100,7 +100,7 @@ Sequence PageRound::changePage(double before, double after) {
   killTweens(Answer_Board);
   tweenLocalY(Answer_Board, -800, 0.3);
   co_await seconds(before);
-  co_await page_->wipe();
+  co_await page_->wipe(0.45);
   co_await seconds(after);
   co_await SetGamePlay();
 }

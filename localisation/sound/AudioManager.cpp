@@ -156,6 +156,10 @@ std::vector<std::string> AudioManager::clipsOfNumber(int number, std::string_vie
   return clips;
 }
 
+std::vector<std::string> AudioManager::clipsOfNumber(int number) const {
+  return clipsOfNumber(number, currentLanguage());
+}
+
 NumberMergeType AudioManager::GetNumberMergeTypeForCurrentLanguage() const {
   return mergeTypeOf(currentLanguage());
 }
@@ -163,7 +167,7 @@ NumberMergeType AudioManager::GetNumberMergeTypeForCurrentLanguage() const {
 void AudioManager::PlayMergeNumbersSounds(int number, Ref<engine::AudioSource> currentSource) {
   if (!SoundStatus || !currentSource) return;
   float delay = 0;
-  for (const std::string& clip : clipsOfNumber(number, currentLanguage())) {
+  for (const std::string& clip : clipsOfNumber(number)) {
     PlayObjectSound(clip, delay, currentSource);
     delay += PlayObjectSoundLength(clip);
   }

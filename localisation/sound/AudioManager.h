@@ -51,6 +51,8 @@ class AudioManager : public Singleton<AudioManager> {
                     Ref<engine::AudioSource> currentSource);
   /// The clips that say a number, in order; none where numbers aren't spoken. The code is in upper case.
   static std::vector<std::string> clipsOfNumber(int number, std::string_view language);
+  /// In the current language.
+  std::vector<std::string> clipsOfNumber(int number) const;
 
   /// Does the current language write numbers its own way?
   bool IsNewLocalizationLanguage() const { return CurrentLanguage::hasOwnDigits(); }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/screens/InputController.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -11,8 +12,10 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -96,6 +99,20 @@ void typeAnswer(Driver& driver, bool right) {
   driver.waitUntil([] { return InputController::canInput(); });
 }
 
+/// There is nothing wrong to answer: then the table is left to recite itself, which forgets the rows that
+/// have been tapped.
+void tapRow(Driver& driver, bool right) {
+  closeExplanation(driver);
+  const bool isAutomatic = MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") == 0;
+  if (isAutomatic == right) driver.tap("AutoBtn");
+  if (!right) return;
+  const Object& mode = *GamePlayUI::Instance()->currentGameMode;
+  const std::string row =
+      "Question-" + std::to_string(mode.get<LearnTimeTable_Gameplay_Mode>()->TapCountCount.size() + 1);
+  driver.waitUntil([&] { return driver.get(row).get<Button>()->usable() && InputController::canInput(); });
+  driver.tap(row);
+}
+
 /// By a card in the menu, and one in the popup that it opens.
 std::function<void(Driver&)> fromPopup(const char* card, const char* popup, const char* mode) {
   return [=](Driver& driver) {
@@ -125,6 +142,7 @@ const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
       {"Learning", countAndDrag},
+      {"LearnTimeTable", tapRow, {}, 10},
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},

@@ -13,6 +13,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -119,6 +120,18 @@ std::function<void(Driver&)> fromFunList(const char* mode) {
   };
 }
 
+/// Who has played it before is asked how large the chart shall be: the largest.
+void openChart(Driver& driver) {
+  MultiUserController::Instance()->SetCurrentChildValue("MultiplicationChart_LevelCount_5x5", "0", false);
+  fromFunList("MultiplicationChart")(driver);
+  driver.waitUntil([&] { return driver.find("Chart_Mode_Difficulties") && InputController::canInput(); });
+  driver.wait(1);
+  driver.tap("Chart_12x12");
+}
+
+/// Onto the cell that is asked for.
+void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill()->object().name()); }
+
 }  // namespace
 
 const std::vector<Answers>& allAnswers() {
@@ -137,6 +150,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_2", typeAnswer, fromPopup("Exam", "Exam_Mode", "Exam_2")},
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
+      {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
   };
   return all;
 }

@@ -126,11 +126,14 @@ TEST_F(ChartTest, ATileLetGoBesideItsCellCounts) {
 }
 
 TEST_F(ChartTest, WrongAnswersStayBelowTheirCeiling) {
-  for (int seed = 0; seed < 6; ++seed) {
+  int highest = 0;
+  for (int seed = 0; highest <= 120; ++seed) {
+    ASSERT_LT(seed, 30);
     engine::random().seed(static_cast<std::uint32_t>(seed));
     begin(Chart_12x12);
     for (const Ref<EquationInfo>& question : questions()) {
-      if (question->Ans < 120 || question->currentQuestionIndex == asked()) continue;
+      if (question->Ans <= 120 || question->currentQuestionIndex == asked()) continue;
+      highest = question->Ans;
       tapAt(Finger::middle(question->object()));
       ASSERT_TRUE(child.waitForQuestion());
       ASSERT_EQ(offered().size(), 5u);

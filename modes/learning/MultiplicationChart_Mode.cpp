@@ -117,7 +117,6 @@ void MultiplicationChart_Mode::onInactive() {
   TileMode::onInactive();
   killTweens(lineTween);
   eventSystem().setMultiTouch(true);
-  InputController::Instance()->EnableInput();
 }
 
 // The chart

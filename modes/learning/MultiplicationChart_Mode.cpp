@@ -132,6 +132,7 @@ Sequence MultiplicationChart_Mode::OnLoadData() {
 Sequence MultiplicationChart_Mode::PrepareChartLayout() {
   LevelCount = MultiUserController::Instance()->GetCurrentChildValueInt(chart().level);
   lstEquations = QuestionGenerator::Instance()->GetGenerateQuestionList(size(), LevelCount);
+  MainBoard->child("Board/Sign")->setActive(false);
   // A large chart would hold up a single frame.
   for (int row = 0; row <= chart().numbers; ++row) {
     co_await nextFrame();

@@ -140,9 +140,7 @@ TEST_F(ChartTest, WrongAnswersStayBelowTheirCeiling) {
       for (const int value : offered())
         EXPECT_TRUE(value == question->Ans || (value >= question->Ans - 35 && value <= 120)) << value;
     }
-    host().IsSliderCall = true;
-    StackManager::Instance()->OnBackButtonPressed(true);
-    ASSERT_TRUE(child.waitForMenu());
+    ASSERT_TRUE(child.leave());
     driver.wait(3);
   }
 }
@@ -199,11 +197,7 @@ TEST_F(ChartTest, TheWayHomeIsOpenAtEveryMoment) {
       child.answer(true);
     }
     driver.wait(seconds);
-    for (int i = 0; i < 40 && top() != "MainScreen"; ++i) {
-      driver.key(Key::Escape);
-      driver.wait(0.4);
-    }
-    ASSERT_TRUE(child.waitForMenu());
+    ASSERT_TRUE(child.leave());
     driver.wait(3);
     EXPECT_EQ(instances(), 0);
   }

@@ -2,6 +2,7 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
+#include "core/effects/ParticleSpawner.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "engine/time/Tween.h"
@@ -18,9 +19,9 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "gameplay/questions/Choices.h"
 #include "gameplay/questions/QuestionGenerator.h"
 #include "localisation/sound/AudioManager.h"
-#include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "modes/learning/QuestionReach.h"
 #include "profiles/MultiUserController.h"
@@ -94,7 +95,6 @@ const Ref<GamePlaySounds>& sounds() { return GamePlaySounds::Instance(); }
 
 void MultiplicationChart_Mode::onActive() {
   TileMode::onActive();
-  board = object().child("ModeGameplay/Main-Board");
   Answer_Board = object().child("ModeGameplay/Answer-Board");
   MultiUserController& child = *MultiUserController::Instance();
   if (constexpr const char* isNew = "isMultiplicationChart_NewTag";
@@ -392,13 +392,8 @@ Sequence MultiplicationChart_Mode::OnResultSuccessfullyAnimation(Ref<Object> til
 
   if (isSolved()) {
     eventSystem().setMultiTouch(true);
-    LionSpineAnimationController::Instance()->LionWhistle();
-    effect("confetti", *board, {0, 70});
-    co_await seconds(0.5);
-    start(BackgroundMusicController::Instance()->LevelCompletedMusic());
-    if (isVisited) start(OnAnswerPanelScaleDownAnimation());
-    co_await seconds(1);
-    GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+    start(OnAnswerPanelScaleDownAnimation(isVisited ? 0.5f : 0));
+    co_await completeLevel();
     co_return;
   }
   if (isVisited) co_await seconds(0.5);
@@ -416,10 +411,10 @@ void MultiplicationChart_Mode::celebrateBoard() {
     leaves->placement().setSize(MainBoard->placement().size());
   play(sounds()->TaskCompleteboardsurrounding);
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
-  start(OnAnswerPanelScaleDownAnimation());
 }
 
-Sequence MultiplicationChart_Mode::OnAnswerPanelScaleDownAnimation() {
+Sequence MultiplicationChart_Mode::OnAnswerPanelScaleDownAnimation(float delay) {
+  co_await seconds(delay);
   for (const Ref<Object>& tile : tiles()) vanish(*tile);
   co_await seconds(0.5);
   tweenX(Answer_Board, away, 0.5);

@@ -63,9 +63,9 @@ class MultiplicationChart_Mode : public TileMode {
   void turnIntoCell(Object& tile);
   Sequence OnResultSuccessfullyAnimation(Ref<Object> tile);
   void celebrateBoard();
-  Sequence OnAnswerPanelScaleDownAnimation();
+  Sequence OnAnswerPanelScaleDownAnimation(float delay);
 
-  Ref<Object> board, Answer_Board;
+  Ref<Object> Answer_Board;
   /// Where the answer belongs.
   Ref<Object> activeBlock;
   std::vector<EquationDetail> lstEquations;

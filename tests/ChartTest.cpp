@@ -89,6 +89,22 @@ TEST_F(ChartTest, AnswersLeaveTheirTraces) {
   EXPECT_EQ(asked(), 0);
 }
 
+TEST_F(ChartTest, ChartsOfAnyLengthEndWithNext) {
+  std::vector<std::size_t> lengths;
+  for (int round = 0; round < 5; ++round) {
+    begin(Chart_5x5);
+    lengths.push_back(questions().size());
+    ASSERT_TRUE(child.solve());
+    ASSERT_TRUE(child.waitForNext()) << lengths.back();
+    driver.wait(0.5);
+    EXPECT_TRUE(offered().empty() || driver.middle("Answer-Board").x > 1136) << "the tiles make room";
+    ASSERT_TRUE(child.leave());
+    driver.wait(3);
+  }
+  std::sort(lengths.begin(), lengths.end());
+  EXPECT_EQ(lengths, (std::vector<std::size_t>{4, 5, 6, 7, 8}));
+}
+
 TEST_F(ChartTest, AFingerMeansTheNearestQuestion) {
   engine::random().seed(5);
   begin(Chart_12x12);

@@ -36,36 +36,13 @@ struct Chart {
   Vec2 place;
   /// How far wrong answers lie from the right one.
   int spread;
-  const char* level;
+  const char* name;
   bool GameUIController::*isFirst;
 };
-constexpr Chart charts[] = {{5,
-                             80,
-                             5,
-                             25,
-                             44,
-                             {-31, -27},
-                             8,
-                             "MultiplicationChart_LevelCount_5x5",
-                             &GameUIController::is1stTimeInSession_5x5},
-                            {10,
-                             52,
-                             1.5f,
-                             21,
-                             32,
-                             {-25, 0},
-                             16,
-                             "MultiplicationChart_LevelCount_10x10",
-                             &GameUIController::is1stTimeInSession_10x10},
-                            {12,
-                             45,
-                             1,
-                             18,
-                             26,
-                             {-11, 0},
-                             35,
-                             "MultiplicationChart_LevelCount_12x12",
-                             &GameUIController::is1stTimeInSession_12x12}};
+constexpr Chart charts[] = {
+    {5, 80, 5, 25, 44, {-31, -27}, 8, "5x5", &GameUIController::is1stTimeInSession_5x5},
+    {10, 52, 1.5f, 21, 32, {-25, 0}, 16, "10x10", &GameUIController::is1stTimeInSession_10x10},
+    {12, 45, 1, 18, 26, {-11, 0}, 35, "12x12", &GameUIController::is1stTimeInSession_12x12}};
 
 constexpr int tilesToChooseFrom = 5, highestWrongAnswer = 120;
 /// Of the column of tiles: beside the chart, and out of view.
@@ -74,6 +51,8 @@ constexpr const char* lineTween = "LineTween";
 
 MultiplicationChart size() { return GameUIController::Instance()->selectedMultiplicationChart; }
 const Chart& chart() { return charts[static_cast<std::size_t>(size())]; }
+/// In the child's file.
+std::string levelKey() { return std::string("MultiplicationChart_LevelCount_") + chart().name; }
 
 std::string nameOf(int row, int column) {
   if (row == 0 && column == 0) return "Block_x";
@@ -130,7 +109,7 @@ Sequence MultiplicationChart_Mode::OnLoadData() {
 }
 
 Sequence MultiplicationChart_Mode::PrepareChartLayout() {
-  LevelCount = MultiUserController::Instance()->GetCurrentChildValueInt(chart().level);
+  LevelCount = MultiUserController::Instance()->GetCurrentChildValueInt(levelKey());
   lstEquations = QuestionGenerator::Instance()->GetGenerateQuestionList(size(), LevelCount);
   MainBoard->child("Board/Sign")->setActive(false);
   // A large chart would hold up a single frame.
@@ -343,7 +322,7 @@ void MultiplicationChart_Mode::record() {
   report(solved.FirstNumber, solved.SecondNumber, solved.Ans, name, solved.RetryCount);
   if (SuccessfullyPlaceResult == 1) {
     (*GameUIController::Instance()).*chart().isFirst = false;
-    MultiUserController::Instance()->SetCurrentChildValue(chart().level, std::to_string(++LevelCount), true);
+    MultiUserController::Instance()->SetCurrentChildValue(levelKey(), std::to_string(++LevelCount), true);
   }
   if (solved.RetryCount > 0)
     QuestionGenerator::Instance()->OnWriteDifficultiesData(solved, name, size(), LevelCount,

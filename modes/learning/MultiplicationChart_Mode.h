@@ -22,6 +22,9 @@ class MultiplicationChart_Mode : public TileMode {
   Look bg_Red, bg_Title, bg_Question, bg_QuestionActive, bg_Correct, bg_AnswerGreen;
 
   MultiplicationChart_Mode() { isHelpForAll = true; }
+  bool isSolved() const override {
+    return SuccessfullyPlaceResult > 0 && SuccessfullyPlaceResult == std::ssize(lstEquations);
+  }
 
   /// Called by name: a question was tapped.
   void OnQuestionBlockClick(Ref<Object> cell);
@@ -38,7 +41,6 @@ class MultiplicationChart_Mode : public TileMode {
   Ref<Object> questionMark() const override { return nullptr; }
   Ref<Object> slotToFill() const override { return activeBlock; }
   Ref<Object> tileBoard() const override { return Answer_Board; }
-  bool isSolved() const override { return SuccessfullyPlaceResult == std::ssize(lstEquations); }
 
  private:
   // The chart

@@ -63,7 +63,8 @@ void Round::CheckForHelp(bool isStopHelp) {
   if (isStopHelp || isSolved()) return hideHelp();
   if (GamePlayUI::Instance()->isHelpLevel)
     once(*this, "StartHelpWithDelay", 0);
-  else if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
+  else if (isHelpForAll ||
+           MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
     once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
 }
 

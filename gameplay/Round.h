@@ -94,6 +94,8 @@ class Round : public Component {
   /// A board of many questions is solved: Zorbi whistles, confetti falls, and Next comes.
   Sequence completeLevel();
 
+  /// The hint hand comes in every round, not only for children who want it.
+  bool isHelpForAll = false;
   /// What "=" is read as.
   std::string equalsSign = "equals";
   /// Labels can be tapped to hear them.

@@ -7,7 +7,9 @@
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
+#include "modes/learning/MultiplicationChart_Mode.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/learning/QuestionReach.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
@@ -123,4 +125,12 @@ void registerModeTypes(engine::Types& types) {
       .fields<&MultiplicationNegative::HintBUtton>()
       .operations<&MultiplicationNegative::OnHIntButtonClick>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
+  using Chart = MultiplicationChart_Mode;
+  types.add<MultiplicationChart_Mode>()
+      .inherit<TileMode>()
+      .fields<&Chart::MainBoard, &Chart::clone_Block, &Chart::clone_Question, &Chart::Line_Top,
+              &Chart::Line_Left, &Chart::Line_Right, &Chart::TopPanel, &Chart::bg_Red, &Chart::bg_Title,
+              &Chart::bg_Question, &Chart::bg_QuestionActive, &Chart::bg_Correct, &Chart::bg_AnswerGreen>()
+      .operations<&Chart::OnQuestionBlockClick>();
+  types.add<QuestionReach>().inherit<engine::Image>();
 }

@@ -136,6 +136,18 @@ std::function<void(Driver&)> fromFunList(const char* mode) {
   };
 }
 
+/// Who has played it before is asked how large the chart shall be: the largest.
+void openChart(Driver& driver) {
+  MultiUserController::Instance()->SetCurrentChildValue("MultiplicationChart_LevelCount_5x5", "0", false);
+  fromFunList("MultiplicationChart")(driver);
+  driver.waitUntil([&] { return driver.find("Chart_Mode_Difficulties") && InputController::canInput(); });
+  driver.wait(1);
+  driver.tap("Chart_12x12");
+}
+
+/// Onto the cell that is asked for.
+void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill()->object().name()); }
+
 }  // namespace
 
 const std::vector<Answers>& allAnswers() {
@@ -156,6 +168,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"MultiplicationNegative", dragTile},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
+      {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
   };
   return all;
 }

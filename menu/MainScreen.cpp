@@ -241,7 +241,9 @@ Sequence MainScreen::onShowCase() {
   const double due = engine::clock().now() + 0.4;
   const Asset<Template> collection = resources().load<Template>("Prefabs/UIScreens/StickerScreen");
   Preloading pictures(collection->prototype());
-  while (!pictures.step() || engine::clock().now() < due) co_await nextFrame();
+  do {
+    co_await nextFrame();
+  } while (!pictures.step() || engine::clock().now() < due);
   // Something else may have come up since the press.
   if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") co_return;
   if (preferences().number("IsNewStickers", 0) == 0) preferences().set("IsNewStickers", 1);

@@ -4,6 +4,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Preloading.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
@@ -15,13 +16,16 @@ namespace {
 /// 0: the menu points to new stickers; 1: their tab does; 2: they have been seen.
 constexpr const char* newStickers = "IsNewStickers";
 
-/// Where the child's file keeps what stands on a page.
+/// A page, and where the child's file keeps what stands on it.
 struct Kind {
-  const char *tab, *section, *record, *name;
+  std::string tab;
+  const char *section, *record, *name;
+
+  Ref<Object> items(const Object& pages) const { return pages.child("Screen-" + tab + "/Container"); }
 };
-constexpr Kind kinds[] = {{"Toy", "GiftsData", "Gift", "GiftName"},
-                          {"Stamp", "StampsData", "Stamp", "StampName"},
-                          {"Sticker", "StickersData", "Sticker", "StickerName"}};
+const Kind kinds[] = {{"Toy", "GiftsData", "Gift", "GiftName"},
+                      {"Stamp", "StampsData", "Stamp", "StampName"},
+                      {"Sticker", "StickersData", "Sticker", "StickerName"}};
 
 void showAsWon(Object& item) {
   const Ref<Image> picture = item.get<Image>();
@@ -39,19 +43,28 @@ void StickerScreen::onFirstFrame() {
   BackgroundMusicController::Instance()->PlayAssetBundleSound("my_collection", 0, SoundType::vocal);
   showOrHideStickerCategory(DefaultButtonOpen);
   showCollected();
+  start(prepareOtherPages());
 }
 
 void StickerScreen::showCollected() {
-  for (const auto& [tab, section, record, name] : kinds) {
-    const Ref<Object> items = ScreenContainer->child(std::string("Screen-") + tab + "/Container");
+  for (const Kind& kind : kinds) {
+    const Ref<Object> items = kind.items(*ScreenContainer);
     for (const pugi::xml_node won :
-         MultiUserController::Instance()->getCurrentChildData(section).children(record)) {
+         MultiUserController::Instance()->getCurrentChildData(kind.section).children(kind.record)) {
       // What an older or newer game has given stays in the file, unseen.
-      const Ref<Object> item = items->child(std::string(tab) + "-" + won.attribute(name).value());
+      const Ref<Object> item = items->child(kind.tab + "-" + won.attribute(kind.name).value());
       if (!item) continue;
       showAsWon(*item);
       item->setSiblingIndex(0);
     }
+  }
+}
+
+Sequence StickerScreen::prepareOtherPages() {
+  co_await seconds(0.5);  // until the tree stands still
+  for (const Kind& kind : kinds) {
+    Preloading pictures(*kind.items(*ScreenContainer));
+    while (!pictures.step()) co_await nextFrame();
   }
 }
 

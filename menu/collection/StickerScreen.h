@@ -29,4 +29,6 @@ class StickerScreen : public Component {
  private:
   void show(const std::string& tab, bool on);
   void showCollected();
+  /// Loads the pictures of the pages that aren't seen yet.
+  Sequence prepareOtherPages();
 };

@@ -61,6 +61,18 @@ double longestFrame(std::string_view mode) {
   return watch.longest * 1000;
 }
 
+/// In milliseconds, while a child who has won much opens the treasure tree and looks at all its pages.
+double longestCollectionFrame() {
+  Player player;
+  Child::hasWon(50);
+  Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
+  for (const char* next : {"btn_showCase", "btn-Stamp", "btn-Sticker"}) {
+    player.driver.tap(next);
+    player.driver.wait(4);
+  }
+  return watch.longest * 1000;
+}
+
 /// In megabytes, after ten rounds and after fifty.
 const std::vector<double>& memory() {
   static const std::vector<double> said = measuredApart("--play-rounds");
@@ -85,6 +97,7 @@ std::vector<Budget> roundBudgets() {
   for (const Answers& answers : allAnswers())
     budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
                        [mode = answers.mode] { return longestFrame(mode); }});
+  budgets.push_back({"longest_frame_of_the_collection_ms", 16, longestCollectionFrame});
   budgets.push_back(
       {"fifty_rounds_over_an_empty_window_mb", 170, [] { return memory().at(1) - emptyWindowMegabytes(); }});
   // The heap's own pages come and go.

@@ -1,17 +1,17 @@
 #include "menu/MainScreen.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
-#include "core/motion/CommonAnimationController.h"
-#include "core/screens/InputController.h"
+#include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
@@ -160,10 +160,14 @@ void MainScreen::letNameBeTouched() {
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
 }
 
-void MainScreen::press(Object& button) {
-  if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
+void MainScreen::DisableUserNameLogo_Raycaster() {
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(false);
   once(*this, "letNameBeTouched", 1);
+}
+
+void MainScreen::press(Object& button) {
+  if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
+  DisableUserNameLogo_Raycaster();
   ButtonClickParticles(button);
   if (const Ref<Animator> animator = button.get<Animator>()) animator->setTrigger("Pressed");
 }
@@ -224,6 +228,26 @@ void MainScreen::openChosenSetUp() {
   if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") return;
   GameUIController::Instance()->ParticleDespawnerCalled();
   StackManager::Instance()->SpawnUIScreen(setUp_);
+}
+
+void MainScreen::onShowCasePressed(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  DisableUserNameLogo_Raycaster();
+  start(onShowCase());
+}
+
+Sequence MainScreen::onShowCase() {
+  // While the button springs back, the pictures of the first page are loaded bit by bit.
+  const double due = engine::clock().now() + 0.4;
+  const Asset<Template> collection = resources().load<Template>("Prefabs/UIScreens/StickerScreen");
+  Preloading pictures(collection->prototype());
+  do {
+    co_await nextFrame();
+  } while (!pictures.step() || engine::clock().now() < due);
+  // Something else may have come up since the press.
+  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") co_return;
+  if (preferences().number("IsNewStickers", 0) == 0) preferences().set("IsNewStickers", 1);
+  StackManager::Instance()->SpawnUIScreen("StickerScreen");
 }
 
 bool MainScreen::OnBackButton() {

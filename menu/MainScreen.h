@@ -39,6 +39,9 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onLearnTimeTableModeSelect(Ref<Object> button) { SelectGameMode(button); }
   void onPracticsModeSelect(Ref<Object> button) { openSetUp(button, "Practics_Mode"); }
 
+  /// The way to what the child has won.
+  void onShowCasePressed(Ref<Object> button);
+
   // Also for the list of fun modes, which asks the input gate first
   void pressCard(Object& card, float gateShutFor);
   /// The mode after which the card is named.
@@ -73,6 +76,9 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
 
  private:
   void press(Object& button);
+  /// For a second, so that no second finger opens the list of children as well.
+  void DisableUserNameLogo_Raycaster();
+  Sequence onShowCase();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }

@@ -9,6 +9,8 @@
 #include "menu/LogoAnimationCompleted.h"
 #include "menu/MainScreen.h"
 #include "menu/MainScreenRabbitSpine.h"
+#include "menu/collection/AnimHandlerToy.h"
+#include "menu/collection/StickerScreen.h"
 
 void registerMenuTypes(engine::Types& types) {
   types.add<MainScreen>()
@@ -21,7 +23,7 @@ void registerMenuTypes(engine::Types& types) {
               &MainScreen::Row_1, &MainScreen::Row_2>()
       .operations<&MainScreen::SelectGameMode, &MainScreen::onExamModeSelect,
                   &MainScreen::onLearnTableModeSelect, &MainScreen::onLearnTimeTableModeSelect,
-                  &MainScreen::onPracticsModeSelect, &MainScreen::StartGame,
+                  &MainScreen::onPracticsModeSelect, &MainScreen::onShowCasePressed, &MainScreen::StartGame,
                   &MainScreen::CallOtherSpineAnim>()
       .privateOperations<&MainScreen::openChosenSetUp, &MainScreen::wakeUp, &MainScreen::letNameBeTouched>();
   types.add<MainScreenRabbitSpine>()
@@ -45,4 +47,15 @@ void registerMenuTypes(engine::Types& types) {
                   &FunModeSelectionScreen::onMultiplicationChartModeSelect,
                   &FunModeSelectionScreen::onBackButtonClick>()
       .privateOperations<&FunModeSelectionScreen::StartGame_Chart, &FunModeSelectionScreen::leave>();
+  types.add<StickerScreen>()
+      .fields<&StickerScreen::DefaultButtonOpen, &StickerScreen::BtnContainer,
+              &StickerScreen::ScreenContainer, &StickerScreen::StickerBadge>()
+      .operations<&StickerScreen::onCategoryButtonClick, &StickerScreen::onCloseButtonClick>();
+  types.add<AnimHandlerToy>()
+      .fields<&AnimHandlerToy::stickerEntry, &AnimHandlerToy::stickerClick, &AnimHandlerToy::particleEffect,
+              &AnimHandlerToy::curve, &AnimHandlerToy::StickerDotContent, &AnimHandlerToy::ToyDotContent,
+              &AnimHandlerToy::StampDotContent>()
+      .operations<&AnimHandlerToy::OnClick, &AnimHandlerToy::OnValueChangedStickerContainer,
+                  &AnimHandlerToy::OnValueChangedToyContainer,
+                  &AnimHandlerToy::OnValueChangedStampContainer>();
 }

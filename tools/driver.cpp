@@ -5,6 +5,7 @@
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
 //   seed NUMBER         from here on chance does the same each time
+//   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds
 //   earn REWARD         solves the round, and goes on to "GiftBox" or another reward
 //
 // A command that can't be carried out ends the script with its line and reason.
@@ -45,6 +46,8 @@ void carryOut(Driver& driver, Words line) {
     driver.key(keyNamed(rest));
   else if (command == "seed")
     engine::random().seed(static_cast<std::uint32_t>(engine::data::number(rest)));
+  else if (command == "won")
+    Child::hasWon(static_cast<int>(engine::data::number(rest)));
   else if (command == "earn") {
     if (!Child(driver).earn(std::string(rest))) throw engine::DataError("it didn't come");
   } else if (command == "type")

@@ -176,8 +176,10 @@ void openForChild(Driver& driver, std::string_view screen) {
   driver.tap(screen == "EditUserDetails" ? "Mia/btn_EditStudentName" : "Mia/btn_DeleteStudent");
 }
 
-/// Some need a question, or offer modes that aren't there yet; and what explains itself takes its time.
+/// Some need a question or a child's treasures, or offer modes that aren't there yet; and what explains
+/// itself takes its time.
 void openScreen(Driver& driver, const std::string& screen) {
+  if (screen == "StickerScreen") Child::hasWon(11);
   EquationData::current = {25, 3, 1, 75};
   const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
   if (const auto scales = opened->get<BalancedEquation_Tutorial>())

@@ -52,9 +52,10 @@ FocusMap::FocusMap(const Object& screen, const Controls& controls, bool readsFro
 }
 
 bool FocusMap::canBeTouched(const Spot& spot) {
-  const Object& target = spot.seen ? spot.control->object() : viewOf(*spot.list);
+  const Object& seen = spot.seen ? spot.control->object() : viewOf(*spot.list);
+  const Object& target = spot.seen ? seen : spot.list->object();
   const Ref<Graphic> hit =
-      canvases().topmost(canvases().fromLocal(target.placement().rect().center(), target.placement()));
+      canvases().topmost(canvases().fromLocal(seen.placement().rect().center(), seen.placement()));
   return hit && (&hit->object() == &target || hit->object().isBelow(target));
 }
 

@@ -154,23 +154,28 @@ void GridLayout::setSpacing(Vec2 spacing) {
 void GridLayout::setColumns(int count) {
   if (std::exchange(columns_, count) != count) changed();
 }
+void GridLayout::setRows(int count) {
+  if (std::exchange(rows_, count) != count) changed();
+}
 void GridLayout::setStart(Corner corner) {
   if (std::exchange(start_, corner) != corner) changed();
 }
 
-int GridLayout::columnsFor(int count, float width) const {
+std::pair<int, int> GridLayout::shapeFor(int count, float width) const {
+  const auto shared = [count](int lines) { return (count + lines - 1) / lines; };
+  if (rows_ > 0) return {shared(rows_), std::min(rows_, count)};
   const float step = cell_.x + spacing_.x;
   const int fitting = columns_ > 0 || step <= 0
                           ? columns_
                           : static_cast<int>(std::floor((width + spacing_.x) / step + 1e-3f));
-  return std::clamp(fitting, 1, std::max(count, 1));
+  const int columns = std::clamp(fitting, 1, std::max(count, 1));
+  return {columns, shared(columns)};
 }
 
 Vec2 GridLayout::contentSize() const {
   const int count = static_cast<int>(members().size());
   if (count == 0) return withPadding({});
-  const int columns = columnsFor(count, inside().width);
-  const int rows = (count + columns - 1) / columns;
+  const auto [columns, rows] = shapeFor(count, inside().width);
   const Vec2 cells{static_cast<float>(columns), static_cast<float>(rows)};
   return withPadding((cell_ + spacing_) * cells - spacing_);
 }
@@ -179,15 +184,15 @@ void GridLayout::layOut() {
   const std::vector<Object*> all = members();
   if (all.empty()) return;
   const Rect room = inside();
-  const int columns = columnsFor(static_cast<int>(all.size()), room.width);
+  const auto [columns, rows] = shapeFor(static_cast<int>(all.size()), room.width);
   const Vec2 parts = partsOf(alignment());
   const Vec2 spare = room.size() - (contentSize() - withPadding({}));
   const bool fromRight = start_ == Corner::UpperRight || start_ == Corner::LowerRight;
   const bool fromBelow = start_ == Corner::LowerLeft || start_ == Corner::LowerRight;
-  const int rows = (static_cast<int>(all.size()) + columns - 1) / columns;
   for (int i = 0; i < static_cast<int>(all.size()); ++i) {
-    const int column = fromRight ? columns - 1 - i % columns : i % columns;
-    const int rowFromBelow = fromBelow ? i / columns : rows - 1 - i / columns;
+    const int across = rows_ > 0 ? i / rows : i % columns, down = rows_ > 0 ? i % rows : i / columns;
+    const int column = fromRight ? columns - 1 - across : across;
+    const int rowFromBelow = fromBelow ? down : rows - 1 - down;
     Placement& placement = all[static_cast<std::size_t>(i)]->placement();
     placement.setAnchors({0, 1}, {0, 1});
     placement.setSize(cell_);

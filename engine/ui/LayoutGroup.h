@@ -72,6 +72,9 @@ class GridLayout : public LayoutGroup {
   /// 0: as many as fit.
   int columns() const { return columns_; }
   void setColumns(int count);
+  /// Column after column instead, each of so many; 0: row after row.
+  int rows() const { return rows_; }
+  void setRows(int count);
   /// Where the first child stands.
   Corner start() const { return start_; }
   void setStart(Corner corner);
@@ -80,10 +83,11 @@ class GridLayout : public LayoutGroup {
   Vec2 contentSize() const override;
 
  private:
-  int columnsFor(int count, float width) const;
+  /// Columns and rows.
+  std::pair<int, int> shapeFor(int count, float width) const;
 
   Vec2 cell_{100, 100}, spacing_;
-  int columns_ = 0;
+  int columns_ = 0, rows_ = 0;
   Corner start_ = Corner::UpperLeft;
 };
 

@@ -114,6 +114,7 @@ void registerLayouts(Types& types) {
   addGroup<GridLayout>(types)
       .field<&GridLayout::cell, &GridLayout::setCell>()
       .field<&GridLayout::columns, &GridLayout::setColumns>()
+      .field<&GridLayout::rows, &GridLayout::setRows>()
       .field<&GridLayout::start, &GridLayout::setStart>();
   types.add<LayoutElement>()
       .field<&LayoutElement::minimum, &LayoutElement::setMinimum>()

@@ -8,6 +8,7 @@
 #include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/Round.h"
+#include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
 
 using namespace engine;
@@ -81,4 +82,14 @@ bool Child::earn(const std::string& reward) {
     if (++way->GameplayCount > 12) return false;
   driver_.tap("Next/NextButton");
   return driver_.waitUntil([&] { return bool(driver_.find(reward)); });
+}
+
+void Child::hasWon(int count) {
+  MultiUserController& store = *MultiUserController::Instance();
+  for (int i = 1; i <= count; ++i) {
+    const std::string name = std::to_string(i);
+    if (i <= 45) store.OnWriteGiftData(name);
+    if (i <= 33) store.OnWriteStampData(name, "");
+    if (i <= 91) store.OnWriteStickersData(name, "");
+  }
 }

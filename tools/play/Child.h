@@ -23,6 +23,8 @@ class Child {
   bool leave();
   /// Solves the round, and goes on to this reward instead of another one.
   bool earn(const std::string& reward);
+  /// Has won the first so many toys, stamps and stickers in earlier rounds.
+  static void hasWon(int count);
 
  private:
   Driver& driver_;

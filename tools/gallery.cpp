@@ -145,15 +145,6 @@ std::map<std::string, Subject> subjects() {
   return byName;
 }
 
-/// As for a child who has played with it before.
-const engine::Bundle& fetchPack(Driver& driver, const std::string& name) {
-  const engine::Packs::Request request = engine::packs().retrieveBundle(name);
-  if (!driver.waitUntil([&] { return request->done(); }, 10) || !request->bundle())
-    throw std::runtime_error("the pack " + name + " can't be fetched");
-  engine::world().first<GameAssetManager>()->AssetBundles().emplace(name, request->bundle());
-  return *request->bundle();
-}
-
 void openMode(Child& child, const std::string& name) {
   GameUIController::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
@@ -220,7 +211,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     if (!wishes.language.empty() && !LocaleManager::Instance()->GetLocaleFromCode(wishes.language))
       throw engine::DataError("no language \"" + wishes.language + "\"");
     const engine::Bundle& bundle =
-        subject.pack.empty() ? engine::resources() : fetchPack(driver, subject.pack);
+        subject.pack.empty() ? engine::resources() : child.fetch(subject.pack);
     const std::string screen = lastPart(subject.path);
     if (subject.kind == Subject::Kind::Mode)
       openMode(child, modeOf(subject.path, subject.pack));

@@ -1,9 +1,12 @@
 #include "tools/play/Child.h"
 
 #include "core/GameUIController.h"
+#include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/object/World.h"
+#include "engine/platform/Packs.h"
 #include "engine/ui/Button.h"
 #include "gameplay/GamePlayBackground.h"
 #include "gameplay/GamePlayUI.h"
@@ -17,7 +20,15 @@ bool Child::waitForMenu() {
   return driver_.waitUntil([&] { return driver_.find("MainScreen") && InputController::canInput(); }, 30);
 }
 
+const Bundle& Child::fetch(const std::string& pack) {
+  const Packs::Request request = packs().retrieveBundle(pack);
+  if (!driver_.waitUntil([&] { return request->done(); }, 10) || !request->bundle())
+    throw std::runtime_error("the pack " + pack + " can't be fetched");
+  return *world().first<GameAssetManager>()->AssetBundles().emplace(pack, request->bundle()).first->second;
+}
+
 bool Child::choose(const std::string& mode) {
+  if (const std::string_view pack = modeNamed(mode).pack; !pack.empty()) fetch(std::string(pack));
   if (const auto& open = answersOf(mode).open)
     open(driver_);
   else

@@ -10,6 +10,8 @@ class Child {
 
   /// Until the menu can be touched.
   bool waitForMenu();
+  /// Puts a pack there, as for somebody who has played with it before.
+  const engine::Bundle& fetch(const std::string& pack);
   /// From the menu into a round.
   bool choose(const std::string& mode);
   bool waitForQuestion();

@@ -23,6 +23,8 @@
 #include "gameplay/hints/MultiplicationNegativeHint.h"
 #include "gameplay/pages/EquationPage.h"
 #include "gameplay/questions/QuestionGenerator.h"
+#include "gameplay/rewards/CollectToy.h"
+#include "gameplay/rewards/EnableBalloonParticle.h"
 #include "gameplay/rewards/goodjob.h"
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
 #include "gameplay/setup/Exam_Mode.h"
@@ -157,5 +159,13 @@ void registerGameplayTypes(engine::Types& types) {
       .fields<&goodjob::RabbitSpineSkeletonAnimation, &goodjob::BeforeGoodJobSound, &goodjob::FireWork,
               &goodjob::balloonTap, &goodjob::balloonParticles, &goodjob::handClickAnimation>()
       .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::startHandClickAnimation>();
+  types.add<CollectToy>()
+      .inherit<Reward>()
+      .fields<&CollectToy::RabbitSpineSkeletonAnimation, &CollectToy::TapGift, &CollectToy::GiftBoxOpen,
+              &CollectToy::AudianceCheers, &CollectToy::GiftConfitteSound, &CollectToy::GiftHappySound,
+              &CollectToy::Header, &CollectToy::GiftBox>()
+      .operations<&CollectToy::giftBoxClick>();
+  types.add<EnableBalloonParticle>();
+  types.add<EnableBalloonTestParticle>();
   types.add<ChangeGoodJobImage>().fields<&ChangeGoodJobImage::imgWithEmojo>();
 }

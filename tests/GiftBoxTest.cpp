@@ -76,6 +76,7 @@ TEST_F(GiftBoxTest, TheStreamOfBalloonsEndsAndCanComeAgain) {
   EXPECT_EQ(emits(), 4);
   driver.wait(3.1);
   EXPECT_EQ(emits(), 0);
+  EXPECT_TRUE(driver.find("Pemmi/rabbit_throw_confetti")) << "while she passes, not before";
   EXPECT_FALSE(driver.find("balloon/balloon"));
   driver.wait(1.1);
   EXPECT_TRUE(driver.find("balloon/balloon"));

@@ -8,6 +8,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "localisation/sound/BackgroundMusicController.h"
@@ -68,6 +69,8 @@ Sequence CollectToy::enter() {
   RabbitSpineSkeletonAnimation->completed.add(this, &CollectToy::RabbitAnimationsCompleteCallbacks);
   RabbitSpineSkeletonAnimation->reached.add(this, &CollectToy::RabbitAnimationEventCallbacks);
   chooseToy();
+  Preloading picture(*ToyObj);
+  start(preload(std::move(picture)));
   co_await seconds(2.5);
 
   tweenY(Header, -60, 0.7).ease(Ease::Linear);

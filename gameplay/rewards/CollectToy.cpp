@@ -85,7 +85,7 @@ Sequence CollectToy::enter() {
   say("Tap the gift");
   co_await seconds(0.7);
   isGiftShowTital = true;
-  GamePlayUI::Instance()->EnableCloseButton();
+  open();
 }
 
 void CollectToy::chooseToy() {

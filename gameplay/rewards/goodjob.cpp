@@ -54,7 +54,7 @@ Sequence goodjob::music() { return BackgroundMusicController::Instance()->GoodJo
 void goodjob::OnGameStart() {
   start(StartAnimation());
   RabbitSpineSkeletonAnimation->completed.add(this, &goodjob::RabbitAnimationsCompleteCallbacks);
-  GamePlayUI::Instance()->EnableCloseButton();
+  open();
 }
 
 Sequence goodjob::StartAnimation() {

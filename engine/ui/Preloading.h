@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Loads the pictures that a scene shows at first, bit by bit, while another one still plays. The scene itself
-/// may be inactive; what is inactive below it waits for its time.
+/// Loads the pictures that a scene shows at first, bit by bit, while another one still plays. The scene
+/// itself may be inactive; what is inactive below it waits for its time.
 class Preloading {
  public:
   explicit Preloading(const Object& scene);

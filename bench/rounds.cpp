@@ -6,6 +6,7 @@
 #include "bench/Budgets.h"
 #include "core/GameUIController.h"
 #include "engine/object/World.h"
+#include "gameplay/GamePlayBackground.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
@@ -73,6 +74,25 @@ double longestCollectionFrame() {
   return watch.longest * 1000;
 }
 
+/// The same for a reward, from the round before to the one after it; the child takes what it wins from one
+/// place to another.
+double longestFrameOfReward(const std::string& reward, int turn, Vec2 from, Vec2 to) {
+  Player player;
+  player.begin("Multiplication");
+  // The round before gets it ready.
+  world().first<GamePlayBackground>()->GameplayCount = turn - 1;
+  player.playRound();
+  Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
+  player.driver.wait(4);
+  if (!player.child.earn(reward)) throw std::runtime_error("no " + reward + " comes");
+  player.driver.wait(6.5);
+  player.driver.press(from);
+  player.driver.moveTo(to);
+  player.driver.release();
+  if (!player.child.next()) throw std::runtime_error(reward + " doesn't end");
+  return watch.longest * 1000;
+}
+
 /// In megabytes, after ten rounds and after fifty.
 const std::vector<double>& memory() {
   static const std::vector<double> said = measuredApart("--play-rounds");
@@ -98,6 +118,12 @@ std::vector<Budget> roundBudgets() {
     budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
                        [mode = answers.mode] { return longestFrame(mode); }});
   budgets.push_back({"longest_frame_of_the_collection_ms", 16, longestCollectionFrame});
+  budgets.push_back({"longest_frame_of_GoodJob_ms", 16, [] {
+                       return longestFrameOfReward("GoodJob", 3, {190, 370}, {190, 370});
+                     }});
+  budgets.push_back({"longest_frame_of_GiftBox_ms", 16, [] {
+                       return longestFrameOfReward("GiftBox", 6, {568, 270}, {568, 270});
+                     }});
   budgets.push_back(
       {"fifty_rounds_over_an_empty_window_mb", 170, [] { return memory().at(1) - emptyWindowMegabytes(); }});
   // The heap's own pages come and go.

@@ -47,17 +47,18 @@ std::string rewardAt(int turn) {
   }
 }
 
-bool isThere(const std::string& reward) {
-  return resources().has("template", "Prefabs/GamePlayAnimation/" + reward);
-}
+std::string pathOf(const std::string& reward) { return "Prefabs/GamePlayAnimation/" + reward; }
+
+bool isThere(const std::string& reward) { return resources().has("template", pathOf(reward)); }
 
 Asset<Template> templateOf(const std::string& name) { return resources().load<Template>(folder + name); }
 
-/// Loads, bit by bit, what a background shows.
-Sequence prepare(Asset<Template> background) {
-  if (!background) co_return;
-  Preloading pictures(background->prototype());
-  while (!pictures.step()) co_await nextFrame();
+/// Loads, bit by bit, what a background or a reward's board shows.
+Sequence prepare(Asset<Template> scene) {
+  if (!scene) co_return;
+  const Ref<Object> board = scene->prototype().child("ModeGameplay/Main-Board");
+  Preloading pictures(board ? *board : scene->prototype());
+  co_await preload(std::move(pictures));
 }
 
 void showIfThere(Object& background, std::initializer_list<const char*> names) {
@@ -78,7 +79,7 @@ void GamePlayBackground::onActive() {
 
 void GamePlayBackground::onInactive() {
   for (const Ref<Object>& child : object().children()) destroy(*child);
-  prepared_ = nullptr;
+  prepared_ = preparedReward_ = nullptr;
   Main_GamePlay_Background = nullptr;
 }
 
@@ -106,11 +107,11 @@ Sequence GamePlayBackground::prepareNext() {
   if (mode().staysInPlace()) co_return;
   co_await seconds(2);
   const std::string reward = rewardAt(GameplayCount % 12);
-  if (!reward.empty() && isThere(reward))
-    prepared_ = templateOf("Background-GoodJob");
-  else
-    prepared_ = templateOf(numbered(groundOr(nextUsual())));
+  const bool isReward = !reward.empty() && isThere(reward);
+  prepared_ = templateOf(isReward ? "Background-GoodJob" : numbered(groundOr(nextUsual())));
+  preparedReward_ = isReward ? resources().load<Template>(pathOf(reward)) : nullptr;
   co_await prepare(prepared_);
+  co_await prepare(preparedReward_);
 }
 
 void GamePlayBackground::ResetRectTransform(Object& thisObject) {

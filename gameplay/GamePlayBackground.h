@@ -33,7 +33,7 @@ class GamePlayBackground : public Component {
   Ref<Object> nextBackground(bool isRound);
   /// While the child plays, so that no frame of the change stalls.
   Sequence prepareNext();
-  Asset<engine::Template> prepared_;
+  Asset<engine::Template> prepared_, preparedReward_;
 };
 
 /// On a background: what hangs there only in some modes.

@@ -388,6 +388,44 @@ void LionSpineAnimationController::InSideScreenAnimationCall() {
   AnimationState = State::InScreen;
 }
 
+void LionSpineAnimationController::leapOntoPodium(Object& top) {
+  constexpr double crouching = 0.48;
+  play("Exit_FS");
+  sound(LionJump_Out, crouching);
+  start(leap(top, crouching));
+}
+
+Sequence LionSpineAnimationController::leap(Ref<Object> top, double crouching) {
+  co_await seconds(crouching);
+  if (top) standOnPodium(*top, 0.52);
+}
+
+void LionSpineAnimationController::standOnPodium(const Object& top, double seconds) {
+  isUp_ = true;
+  ownPlace_ = placement().anchoredPosition();
+  ownSize_ = placement().scale();
+  const Placement& room = object().parent()->placement();
+  const Affine& there = top.placement().toScreen();
+  const float size = top.placement().worldScale().x / room.worldScale().x;
+  const Vec3 feet = LionSpineSkeletonAnimation->placement().localPosition();
+  const Vec2 place = room.fromScreen(there.apply({0, 0})) - Vec2{feet.x, feet.y} * size;
+  tweenLocalPosition(object(), {place.x, place.y, 0}, seconds).ease(Ease::Linear);
+  tweenScale(object(), size, seconds).ease(Ease::Linear);
+}
+
+void LionSpineAnimationController::leavePodium(double seconds) {
+  if (!std::exchange(isUp_, false)) return;
+  killTweens(object());
+  if (seconds == 0) {
+    placement().setAnchoredPosition(ownPlace_);
+    return placement().setScale(ownSize_);
+  }
+  play("Leap_Down");
+  sound(LionJump_In);
+  tweenPosition(object(), ownPlace_, seconds).ease(Ease::Linear);
+  tweenScale(object(), ownSize_, seconds).ease(Ease::Linear);
+}
+
 // What comes after a clip
 
 void LionSpineAnimationController::goOn(const AnimationEntry& ended) {

@@ -77,6 +77,12 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   void InSideScreenAnimationCall();
   void AdjustZorbiSizeandScale();
   void SetLionSizeDefault();
+  /// To be celebrated he leaps onto a podium, with his feet where this object is and in its size, and later
+  /// back to his place.
+  void leapOntoPodium(Object& top);
+  void standOnPodium(const Object& top, double seconds = 0);
+  void leavePodium(double seconds);
+  bool isOnPodium() const { return isUp_; }
 
   void StopGameplayLionAudioSource();
   void leaveScreen();  // called by name
@@ -93,6 +99,7 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   void sound(const Clip& clip, float delay = 0);
   void speakMotivation();
   void place(Vec2 anchor, Vec2 position, float scale);
+  Sequence leap(Ref<Object> top, double crouching);
   Sequence praise(std::string clip);
   Sequence instruct(std::string clip, std::string voice = {}, Clip instructionSound = nullptr);
   Sequence Eat_Healthy_Food();
@@ -120,4 +127,8 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
                                     "Multiplication_Pyramid/Wrong/Zo_N_Table Jingle_01", "Saying_No_1"}};
   ShuffledBag motivationSounds{{"Nice", "Superb", "Great", "Perfect!"}};
   Vec2 previousRect{1, 1};
+  bool isUp_ = false;
+  /// Where he stands when he is not up there, and how large.
+  Vec2 ownPlace_;
+  Vec3 ownSize_;
 };

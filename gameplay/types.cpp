@@ -23,6 +23,9 @@
 #include "gameplay/hints/MultiplicationNegativeHint.h"
 #include "gameplay/pages/EquationPage.h"
 #include "gameplay/questions/QuestionGenerator.h"
+#include "gameplay/rewards/CollectToy.h"
+#include "gameplay/rewards/EnableBalloonParticle.h"
+#include "gameplay/rewards/goodjob.h"
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
 #include "gameplay/setup/Exam_Mode.h"
 #include "gameplay/setup/LearnTable_Mode.h"
@@ -148,4 +151,21 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<BalancedEquation_Tutorial>()
       .fields<&BalancedEquation_Tutorial::QuestionContent, &BalancedEquation_Tutorial::beam>()
       .operations<&BalancedEquation_Tutorial::onBackButtonClick>();
+
+  // What is won between rounds
+  types.add<Reward>().fields<&Reward::thisAudioSource, &Reward::newLogo>();
+  types.add<goodjob>()
+      .inherit<Reward>()
+      .fields<&goodjob::RabbitSpineSkeletonAnimation, &goodjob::BeforeGoodJobSound, &goodjob::FireWork,
+              &goodjob::balloonTap, &goodjob::balloonParticles, &goodjob::handClickAnimation>()
+      .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::startHandClickAnimation>();
+  types.add<CollectToy>()
+      .inherit<Reward>()
+      .fields<&CollectToy::RabbitSpineSkeletonAnimation, &CollectToy::TapGift, &CollectToy::GiftBoxOpen,
+              &CollectToy::AudianceCheers, &CollectToy::GiftConfitteSound, &CollectToy::GiftHappySound,
+              &CollectToy::Header, &CollectToy::GiftBox>()
+      .operations<&CollectToy::giftBoxClick>();
+  types.add<EnableBalloonParticle>();
+  types.add<EnableBalloonTestParticle>();
+  types.add<ChangeGoodJobImage>().fields<&ChangeGoodJobImage::imgWithEmojo>();
 }

@@ -13,19 +13,19 @@ namespace engine {
 namespace {
 
 void collect(const Object& object, std::vector<Ref<Graphic>>& found) {
-  if (!object.activeSelf()) return;
   for (const auto& component : object.componentList())
     // A text is made for its place on the screen, which it doesn't have yet.
     if (auto* const graphic = dynamic_cast<Graphic*>(component.get());
         graphic && graphic->enabled() && !dynamic_cast<Text*>(graphic))
       found.emplace_back(*graphic);
-  for (const auto& child : object.childList()) collect(*child, found);
+  for (const auto& child : object.childList())
+    if (child->activeSelf()) collect(*child, found);
 }
 
 }  // namespace
 
-Preloading::Preloading(const Object& prototype) {
-  if (!runtime().setup().headless) collect(prototype, waiting_);
+Preloading::Preloading(const Object& scene) {
+  if (!runtime().setup().headless) collect(scene, waiting_);
 }
 
 bool Preloading::step() {
@@ -42,6 +42,10 @@ bool Preloading::step() {
     if (run.texture && !run.texture->load()) all = false;
   }
   return all;
+}
+
+Sequence preload(Preloading pictures) {
+  while (!pictures.step()) co_await nextFrame();
 }
 
 }  // namespace engine

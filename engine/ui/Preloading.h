@@ -3,14 +3,16 @@
 #include <vector>
 
 #include "engine/render/Mesh.h"
+#include "engine/time/Sequence.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
 
-/// Loads the pictures that a scene shows at first, bit by bit, while another one still plays.
+/// Loads the pictures that a scene shows at first, bit by bit, while another one still plays. The scene
+/// itself may be inactive; what is inactive below it waits for its time.
 class Preloading {
  public:
-  explicit Preloading(const Object& prototype);
+  explicit Preloading(const Object& scene);
   /// Goes on for a few milliseconds; true once all is there.
   bool step();
 
@@ -18,5 +20,8 @@ class Preloading {
   std::vector<Ref<Graphic>> waiting_;
   Mesh drawn_;
 };
+
+/// A bit each frame, until all is there.
+Sequence preload(Preloading pictures);
 
 }  // namespace engine

@@ -26,6 +26,12 @@ void Reward::onMusicChangeEvent() {
   start(music());
 }
 
+void Reward::open() {
+  // Some rounds lock their tiles for good when they are solved.
+  GamePlayUI::Instance()->isDragObject = false;
+  GamePlayUI::Instance()->EnableCloseButton();
+}
+
 void Reward::PlayClip(const GamePlaySounds::Clip& clip, float delay) {
   start(playOnce(thisAudioSource, clip, delay));
 }

@@ -24,6 +24,8 @@ class Reward : public Component {
   virtual void OnNextButtonClicked() { scaleLogo(0); }
   void onMusicChangeEvent();
 
+  /// The child may act from now on, or leave.
+  static void open();
   void showLogo() { scaleLogo(1); }
   /// An effect of the screen's own source.
   void PlayClip(const GamePlaySounds::Clip& clip, float delay = 0);

@@ -70,7 +70,20 @@ bool Child::waitForNext() {
 bool Child::next() {
   if (!waitForNext()) return false;
   driver_.tap("Next/NextButton");
-  return waitForQuestion();
+  if (!waitForQuestion()) return false;
+  if (GamePlayUI::Instance()->isGameInBackground()) return true;
+  takeReward();
+  return next();
+}
+
+/// Some need nothing but time.
+void Child::takeReward() {
+  if (driver_.find("CollectSticker")) {
+    driver_.wait(2);  // until the row of stickers has come
+    driver_.drag("StickerParent/" + driver_.get("StickerParent").child(0)->name(), "ParentObject");
+  } else if (driver_.find("StampCollection")) {
+    driver_.tap("MainPanel1");
+  }
 }
 
 bool Child::leave() {

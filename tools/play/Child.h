@@ -18,8 +18,9 @@ class Child {
   void answer(bool right);
   /// Gives right answers until the round is solved.
   bool solve();
-  /// Until the way to the next round is open, and on.
+  /// Until the way to the next round is open.
   bool waitForNext();
+  /// On to the next round, with whatever there is to win on the way.
   bool next();
   /// By the back key, again and again until it is heard: the second time leaves the round for the menu.
   bool leave();
@@ -29,5 +30,6 @@ class Child {
   static void hasWon(int count);
 
  private:
+  void takeReward();
   Driver& driver_;
 };

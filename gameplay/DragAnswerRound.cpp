@@ -153,7 +153,7 @@ Sequence DragAnswerRound::OnLoadData() {
     lion->isObjectiveMove = false;
   }
   onReady();
-  co_await seconds(isHelpLevel ? 0.1 : 1);
+  co_await seconds(isHelpLevel ? 0.1 : breath);
 
   CheckForHelp(false);
   isClickObjectSound = true;
@@ -170,7 +170,7 @@ Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
     const Ref<Object> text = element->name() == "Result" ? QuestionPanel : element->child(0);
     CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*text, false);
     play(sounds()->ObjShowSound);
-    co_await seconds(0.1);
+    co_await seconds(partsApart);
   }
 }
 
@@ -270,13 +270,13 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   if (rabbit) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
-  lion->start(lion->ShowingAlphabats(0.3f));
+  if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
-  co_await speakEquation();
+  if (readsEquation) co_await speakEquation();
   if (rabbit) rabbit->OnRightMatch();
   lion->LionWhistle();
   effect("confetti", *board, {0, 70});

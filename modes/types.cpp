@@ -7,6 +7,7 @@
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/learning/Multiplication_newmode.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
@@ -111,4 +112,9 @@ void registerModeTypes(engine::Types& types) {
   types.add<Exam_Mode_2_Changes>()
       .fields<&Exam_Mode_2_Changes::Display_1_SizeDelta, &Exam_Mode_2_Changes::Display_3_SizeDelta>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
+  types.add<Multiplication_newmode>()
+      .inherit<DragAnswerRound>()
+      .fields<&Multiplication_newmode::HintBUtton>()
+      .operations<&Multiplication_newmode::OnHIntButtonClick,
+                  &Multiplication_newmode::AgainResetDataForNextDisplay>();
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/DropZone.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/Round.h"
 #include "localisation/texts/ArabicLanguageController.h"
 
@@ -31,11 +32,6 @@ std::vector<Ref<Object>> partsOf(const Object& row) {
     parts.push_back(part->activeSelf() ? part : row.child("Result"));
   }
   return parts;
-}
-
-float widthOf(const Object& part) {
-  const Ref<Text> text = part.get<Text>();
-  return text ? text->preferredSize().x : part.placement().size().x;
 }
 
 }  // namespace
@@ -65,19 +61,7 @@ Ref<Object> EquationPage::missingPart(Object& row) const {
 }
 
 void EquationPage::closeUp(Object& row, double seconds) const {
-  const std::vector<Ref<Object>> parts = partsOf(row);
-  float width = -spacing;
-  for (const Ref<Object>& part : parts) width += widthOf(*part) + spacing;
-  const float direction = ArabicLanguageController::Instance()->IsArabicLanguage ? -1 : 1;
-  float at = -width / 2;
-  for (const Ref<Object>& part : parts) {
-    const float middle = direction * (at + widthOf(*part) / 2);
-    if (seconds == 0)
-      part->placement().setAnchoredPosition({middle, 0});
-    else
-      tweenX(part, middle, seconds);
-    at += widthOf(*part) + spacing;
-  }
+  const float width = lineUp(partsOf(row), spacing, seconds);
   row.placement().setScale(std::min(1.f, room / width));
 }
 

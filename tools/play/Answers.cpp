@@ -124,6 +124,7 @@ std::function<void(Driver&)> fromFunList(const char* mode) {
 const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
+      {"Multiplicationew", dragTile},
       {"Learning", countAndDrag},
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},

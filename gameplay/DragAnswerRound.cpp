@@ -155,7 +155,8 @@ Sequence DragAnswerRound::OnLoadData() {
   onReady();
   co_await seconds(isHelpLevel ? 0.1 : breath);
 
-  CheckForHelp(false);
+  // In some modes its time runs since the board came.
+  if (!pending(*this, "StartHelpWithDelay")) CheckForHelp(false);
   isClickObjectSound = true;
   InputController::Instance()->DisableInputForDelay(0.5f);
   GamePlayUI::Instance()->isDragObject = false;

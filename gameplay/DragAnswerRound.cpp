@@ -188,7 +188,7 @@ Sequence DragAnswerRound::OnTopPanel_Shake_Animation() {
 Sequence DragAnswerRound::dealAnew() {
   tweenLocalY(Answer_Board, -800, 0.3);
   for (const Ref<Object>& element : TopPanel->children()) {
-    if (!element->activeSelf()) continue;
+    if (!element->activeSelf() || element == missingPart()) continue;
     const bool isSlot = element->name() == "Result";
     const Ref<Object> text = isSlot ? QuestionPanel : element->child(0);
     if (isSlot) tweenAlpha(imageOf(element->child("SubResult/ans-gray")), 0, 0.3);

@@ -54,6 +54,12 @@ TEST_F(TensTest, AfterThreeEasyQuestionsAnswersHaveUpToFourDigits) {
   }
   EXPECT_EQ(places, (std::set<int>{10, 100, 1000}));
   EXPECT_EQ(preferences().number("First3EasyQuestions", 0), 3);
+
+  child.answer(true);
+  ASSERT_TRUE(child.waitForNext());
+  const Object& answer = driver.get("Top-Panel/Result_Number/Text");
+  EXPECT_EQ(answer.get<Text>()->colour().a, 1);
+  EXPECT_GT(answer.placement().scale().x, 0.9f);
 }
 
 TEST_F(TensTest, NothingIsReadOutAndTheAnswerIsReported) {

@@ -89,6 +89,7 @@ void Multiplication_newmode::onReady() {
   // He looks on and cheers until a tile is taken.
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
   breath = GamePlayUI::Instance()->GameModeScreenCount == 1 ? 0.2 : 0.6;
+  HintBUtton->object().setActive(true);
   tweenScale(HintBUtton->object(), 1, 0.3).ease(Ease::OutBack);
 }
 

@@ -188,7 +188,7 @@ Sequence DragAnswerRound::OnTopPanel_Shake_Animation() {
 Sequence DragAnswerRound::dealAnew() {
   tweenLocalY(Answer_Board, -800, 0.3);
   for (const Ref<Object>& element : TopPanel->children()) {
-    if (!element->activeSelf() || element == missingPart()) continue;
+    if (!element->activeSelf()) continue;
     const bool isSlot = element->name() == "Result";
     const Ref<Object> text = isSlot ? QuestionPanel : element->child(0);
     if (isSlot) tweenAlpha(imageOf(element->child("SubResult/ans-gray")), 0, 0.3);
@@ -244,6 +244,8 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
   dropGlow(*tile);
   button->get<Canvas>()->setOrder(1);
   answer->placement().setScale(1);
+  // It left with the others when this question took another one's place.
+  answer->child("Text")->placement().setScale(1);
   effect("font_back_effect", *answer, {0, 7}, true);
   punchScale(slot, {0.15f, 0.15f, 0}, 0.2, 3, 0.2f);
   punchScale(button, {-0.3f, -0.3f, 0}, 0.2, 3, 0.2f).onComplete(bind([this, slot, answer, button] {

@@ -9,6 +9,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/questions/Choices.h"
 
 using namespace engine;
 
@@ -70,7 +71,7 @@ void Multiplication_newmode::showNumbers() {
 void Multiplication_newmode::chooseOptions() {
   // They differ in their first digit only.
   lstRandomNumberOption =
-      answersAround(Final_Result / place_, GameUIController::Instance()->displayAnswerInMode, 9, 9);
+      answersBetween(1, 9, Final_Result / place_, GameUIController::Instance()->displayAnswerInMode);
   for (int& option : lstRandomNumberOption) option *= place_;
 }
 

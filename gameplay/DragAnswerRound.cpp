@@ -153,9 +153,10 @@ Sequence DragAnswerRound::OnLoadData() {
     lion->isObjectiveMove = false;
   }
   onReady();
-  co_await seconds(isHelpLevel ? 0.1 : 1);
+  co_await seconds(isHelpLevel ? 0.1 : breath);
 
-  CheckForHelp(false);
+  // In some modes its time runs since the board came.
+  if (!pending(*this, "StartHelpWithDelay")) CheckForHelp(false);
   isClickObjectSound = true;
   InputController::Instance()->DisableInputForDelay(0.5f);
   GamePlayUI::Instance()->isDragObject = false;
@@ -170,7 +171,7 @@ Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
     const Ref<Object> text = element->name() == "Result" ? QuestionPanel : element->child(0);
     CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*text, false);
     play(sounds()->ObjShowSound);
-    co_await seconds(0.1);
+    co_await seconds(partsApart);
   }
 }
 
@@ -243,6 +244,8 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
   dropGlow(*tile);
   button->get<Canvas>()->setOrder(1);
   answer->placement().setScale(1);
+  // It left with the others when this question took another one's place.
+  answer->child("Text")->placement().setScale(1);
   effect("font_back_effect", *answer, {0, 7}, true);
   punchScale(slot, {0.15f, 0.15f, 0}, 0.2, 3, 0.2f);
   punchScale(button, {-0.3f, -0.3f, 0}, 0.2, 3, 0.2f).onComplete(bind([this, slot, answer, button] {
@@ -270,13 +273,13 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   if (rabbit) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
-  lion->start(lion->ShowingAlphabats(0.3f));
+  if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
-  co_await speakEquation();
+  if (readsEquation) co_await speakEquation();
   if (rabbit) rabbit->OnRightMatch();
   lion->LionWhistle();
   effect("confetti", *board, {0, 70});

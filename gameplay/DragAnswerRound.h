@@ -97,6 +97,10 @@ class DragAnswerRound : public TileMode {
   const char* solvedEffect = "Board_Particles";
   /// The way on opens once the equation has been read, not before.
   bool readsBeforeNext = false;
+  /// Zorbi shows and reads the equation when it is solved.
+  bool readsEquation = true;
+  /// Seconds from one part of the equation to the next as they come, and before the child may begin.
+  double partsApart = 0.1, breath = 1;
 
  private:
   void turnIntoAnswer(const Ref<Object>& tile);

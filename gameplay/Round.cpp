@@ -174,14 +174,6 @@ Sequence Round::sayLabel(Ref<Object> label) {
   for (const std::string& clip : clips) co_await say(clip);
 }
 
-void Round::openHint(const Ref<Object>& lamp, const char* popup) {
-  if (!InputController::canInput()) return;
-  InputController::Instance()->DisableInputForDelay(0.5f);
-  AudioManager::Instance()->PlayButtonClickSound();
-  CommonAnimationController::Instance()->Object_Scale_Animation(lamp, 0);
-  StackManager::Instance()->SpawnUIScreen(popup);
-}
-
 Sequence Round::completeLevel() {
   LionSpineAnimationController::Instance()->LionWhistle();
   effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});

@@ -89,8 +89,6 @@ class Round : public Component {
   static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
 
-  /// The lamp was pressed: a popup explains how such a question is solved.
-  static void openHint(const Ref<Object>& lamp, const char* popup);
   /// A board of many questions is solved: Zorbi whistles, confetti falls, and Next comes.
   Sequence completeLevel();
 

@@ -9,6 +9,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 #include "modes/learning/MultiplicationChart_Mode.h"
 #include "modes/learning/Multiplication_Mode.h"
+#include "modes/learning/Multiplication_newmode.h"
 #include "modes/learning/QuestionReach.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
@@ -133,4 +134,9 @@ void registerModeTypes(engine::Types& types) {
               &Chart::bg_Question, &Chart::bg_QuestionActive, &Chart::bg_Correct, &Chart::bg_AnswerGreen>()
       .operations<&Chart::OnQuestionBlockClick>();
   types.add<QuestionReach>().inherit<engine::Image>();
+  types.add<Multiplication_newmode>()
+      .inherit<DragAnswerRound>()
+      .fields<&Multiplication_newmode::HintBUtton>()
+      .operations<&Multiplication_newmode::OnHIntButtonClick,
+                  &Multiplication_newmode::AgainResetDataForNextDisplay>();
 }

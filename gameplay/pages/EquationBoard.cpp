@@ -7,8 +7,8 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/Round.h"
-#include "localisation/texts/ArabicLanguageController.h"
 
 using namespace engine;
 
@@ -16,11 +16,6 @@ namespace {
 
 /// Between the parts of a row, and the longest that a row may be.
 constexpr float spacing = 15, room = 350;
-
-float widthOf(const Object& part) {
-  const Ref<Text> text = part.get<Text>();
-  return text ? text->preferredSize().x : part.placement().size().x;
-}
 
 }  // namespace
 
@@ -43,19 +38,7 @@ void EquationBoard::writeRow(Object& row, int first, int second, int answer) con
 }
 
 void EquationBoard::closeUp(Object& row, double seconds) const {
-  const std::vector<Ref<Object>> parts = partsOf(row);
-  float width = -spacing;
-  for (const Ref<Object>& part : parts) width += widthOf(*part) + spacing;
-  const float direction = ArabicLanguageController::Instance()->IsArabicLanguage ? -1 : 1;
-  float at = -width / 2;
-  for (const Ref<Object>& part : parts) {
-    const float middle = direction * (at + widthOf(*part) / 2);
-    if (seconds == 0)
-      part->placement().setAnchoredPosition({middle, 0});
-    else
-      tweenX(part, middle, seconds);
-    at += widthOf(*part) + spacing;
-  }
+  const float width = lineUp(partsOf(row), spacing, seconds);
   row.placement().setScale(std::min(1.f, room / width));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/DropZone.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/Round.h"
 #include "localisation/texts/ArabicLanguageController.h"
 

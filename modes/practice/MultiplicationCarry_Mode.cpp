@@ -5,7 +5,8 @@
 #include "core/Constants.h"
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
-#include "core/screens/InputController.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/LayoutGroup.h"
@@ -205,7 +206,7 @@ Sequence MultiplicationCarry_Mode::guide() {
 }
 
 void MultiplicationCarry_Mode::OnHintButtonClicked(Ref<Object> button) {
-  openHint(button, "MultiplicationCarryHint");
+  if (pressed(button, 0.5f)) StackManager::Instance()->SpawnUIScreen("MultiplicationCarryHint");
 }
 
 // Answers

@@ -4,6 +4,8 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
@@ -76,5 +78,5 @@ void MultiplicationNegative::onSolved() { HintBUtton->get<Button>()->setInteract
 Sequence MultiplicationNegative::speakEquation() { co_return; }
 
 void MultiplicationNegative::OnHIntButtonClick(Ref<Object> button) {
-  openHint(button, "MultiplicationNegativeHint");
+  if (pressed(button, 0.5f)) StackManager::Instance()->SpawnUIScreen("MultiplicationNegativeHint");
 }

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "core/ExtentionMenthods.h"
-#include "core/motion/CommonAnimationController.h"
-#include "core/screens/InputController.h"
+#include "core/screens/PressedButton.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
@@ -154,11 +153,7 @@ void CrossMathGamePlayMode::OnQuestionBlockClick(Ref<Object> pressed) {
 }
 
 void CrossMathGamePlayMode::OnHelpButtonClick(Ref<Object> button) {
-  if (!InputController::canInput()) return;
-  InputController::Instance()->DisableInputForDelay(0.5f);
-  AudioManager::Instance()->PlayButtonClickSound();
-  CommonAnimationController::Instance()->Object_Scale_Animation(button, 0);
-  if (!isSolved()) showHelp();
+  if (pressed(button, 0.5f) && !isSolved()) showHelp();
 }
 
 // Answers

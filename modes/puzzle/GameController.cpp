@@ -4,7 +4,7 @@
 #include "core/language/CurrentLanguage.h"
 #include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
-#include "core/screens/InputController.h"
+#include "core/screens/PressedButton.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
@@ -127,9 +127,8 @@ void GameController::showNumber(int index, int number, Colour colour) {
 
 void GameController::OnBoxClick(Ref<Object> bed) {
   const int index = ExtentionMenthods::TryParseInt(bed->name().substr(3), 1) - 1;
-  if (isAnswerSelected || !isStarted_ || !isOpen(index) || !InputController::canInput()) return;
+  if (isAnswerSelected || !isStarted_ || !isOpen(index) || !pressed(bed, 0)) return;
   play(SelectSound);
-  CommonAnimationController::Instance()->Object_Scale_Animation(bed, 0);
   if (index != currentActiveBoxIndex) select(index);
 }
 

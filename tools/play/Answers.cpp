@@ -153,6 +153,7 @@ void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill
 const std::vector<Answers>& allAnswers() {
   static const std::vector<Answers> all = {
       {"Multiplication", dragTile},
+      {"Multiplicationew", dragTile},
       {"Learning", countAndDrag},
       {"LearnTimeTable", tapRow, {}, 10},
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},

@@ -1,0 +1,109 @@
+#include "modes/learning/Multiplication_newmode.h"
+
+#include "core/GameUIController.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/Tween.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/questions/Choices.h"
+
+using namespace engine;
+
+void Multiplication_newmode::onActive() {
+  DragAnswerRound::onActive();
+  StackManager::OnScreenStatusUpdatedEvent.add(this, &Multiplication_newmode::onScreenInFront);
+  CheckForHelp(false);
+}
+
+void Multiplication_newmode::onInactive() {
+  DragAnswerRound::onInactive();
+  StackManager::OnScreenStatusUpdatedEvent.remove(this, &Multiplication_newmode::onScreenInFront);
+}
+
+const DragAnswerRound::Keys& Multiplication_newmode::keys() const {
+  static const Keys keys{"", "", "txt_multiplying"};
+  return keys;
+}
+
+// The question
+
+void Multiplication_newmode::chooseNumbers() {
+  const int placeholder = engine::random().whole(0, 2);
+  int NoofDigitsinAnswer = engine::random().whole(2, 5);
+  // The first ones on a device are small.
+  if (const int easy = preferences().number("First3EasyQuestions", 0); easy < 3) {
+    preferences().set("First3EasyQuestions", easy + 1);
+    NoofDigitsinAnswer = 2;
+  }
+  GenarateNumbers(NoofDigitsinAnswer, placeholder);
+}
+
+void Multiplication_newmode::GenarateNumbers(int NoofDigitsinAnswer, int placeholder) {
+  const int unit = NoofDigitsinAnswer == 2 ? 1 : NoofDigitsinAnswer == 3 ? 10 : 100;
+  place_ = 10 * unit;
+  do {
+    First_Number = unit * engine::random().whole(1, 10);
+    Second_Number = 10 * engine::random().whole(1, 11);
+    Final_Result = First_Number * Second_Number;
+  } while (Final_Result >= 10 * place_);
+  if (placeholder == 0) std::swap(First_Number, Second_Number);
+}
+
+void Multiplication_newmode::showNumbers() {
+  DragAnswerRound::showNumbers();
+  const float letters = Final_Result < 1000 ? 118 : 100;
+  for (const Ref<Object>& text : equationTexts()) {
+    const Ref<Text> label = text->get<Text>();
+    label->setSize(letters);
+    label->setLargest(letters);
+    text->parent()->placement().setSizeDelta({label->preferredSize().x + 20, 150});
+  }
+  std::vector<Ref<Object>> parts = TopPanel->children();
+  std::erase(parts, missingPart());
+  lineUp(parts, 8);
+  missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
+}
+
+void Multiplication_newmode::chooseOptions() {
+  // They differ in their first digit only.
+  lstRandomNumberOption =
+      answersBetween(1, 9, Final_Result / place_, GameUIController::Instance()->displayAnswerInMode);
+  for (int& option : lstRandomNumberOption) option *= place_;
+}
+
+void Multiplication_newmode::AgainResetDataForNextDisplay() {
+  if (isSolved()) return;
+  stopBoard();
+  start(dealAnew(), "OnLoadData");
+}
+
+// From the start to the answer
+
+Sequence Multiplication_newmode::showExtras() { co_await seconds(0.6); }
+Sequence Multiplication_newmode::introduce() { co_await say("Let's practice multiplication"); }
+
+void Multiplication_newmode::onReady() {
+  // He looks on and cheers until a tile is taken.
+  LionSpineAnimationController::Instance()->isObjectiveMove = false;
+  breath = GamePlayUI::Instance()->GameModeScreenCount == 1 ? 0.2 : 0.6;
+  HintBUtton->object().setActive(true);
+  tweenScale(HintBUtton->object(), 1, 0.3).ease(Ease::OutBack);
+}
+
+void Multiplication_newmode::onSolved() {
+  HintBUtton->setInteractable(false);
+  tweenScale(HintBUtton->object(), 0, 0.3);
+}
+
+void Multiplication_newmode::speakElement(Object& label) {
+  DragAnswerRound::speakElement(label);
+  play(GamePlaySounds::Instance()->ObjShowSound);
+}
+
+void Multiplication_newmode::OnHIntButtonClick(Ref<Object> button) {
+  if (pressed(button, 0.5f)) StackManager::Instance()->SpawnUIScreen("MultiplicationHint");
+}

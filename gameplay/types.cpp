@@ -26,6 +26,7 @@
 #include "gameplay/rewards/CollectSticker.h"
 #include "gameplay/rewards/CollectToy.h"
 #include "gameplay/rewards/EnableBalloonParticle.h"
+#include "gameplay/rewards/StampCollection.h"
 #include "gameplay/rewards/StickerDraggable.h"
 #include "gameplay/rewards/goodjob.h"
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
@@ -176,6 +177,10 @@ void registerGameplayTypes(engine::Types& types) {
               &CollectSticker::DropRightSound, &CollectSticker::Rabbitlaugh, &CollectSticker::cloneObjBottom,
               &CollectSticker::btnNext, &CollectSticker::btnPrevious>()
       .operations<&CollectSticker::OnNextButtonClick, &CollectSticker::OnPreviousButtonClick>();
+  types.add<StampCollection>()
+      .inherit<Reward>()
+      .fields<&StampCollection::StampSound, &StampCollection::StickerDropSound>()
+      .operations<&StampCollection::OnDragObjectEnd>();
   types.add<StickerDraggable>();
   types.add<StickerDropZone>();
 }

@@ -67,9 +67,9 @@ void CollectSticker::onInactive() {
 
 // Opening
 
-void CollectSticker::onFirstFrame() { start(open()); }
+void CollectSticker::onFirstFrame() { start(enter()); }
 
-Sequence CollectSticker::open() {
+Sequence CollectSticker::enter() {
   SetStickersData();
   InputController::Instance()->DisableInputForDelay(4);
   start(BottomBoardUp());
@@ -80,7 +80,7 @@ Sequence CollectSticker::open() {
   BackgroundMusicController::Instance()->PlayAssetBundleSound("Pick a sticker", 0.2f, SoundType::vocal);
   co_await seconds(0.4);
   InputController::Instance()->EnableInput();
-  GamePlayUI::Instance()->EnableCloseButton();
+  open();
   co_await seconds(0.2);
   StickerCollectScreenRabit();
 }

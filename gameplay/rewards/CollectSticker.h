@@ -30,7 +30,7 @@ class CollectSticker : public Reward {
 
  private:
   // Opening
-  Sequence open();
+  Sequence enter();
   void SetStickersData();
   Sequence fillTray(std::vector<int> ids);
   Sequence BottomBoardUp();

@@ -31,9 +31,9 @@ Image& topOf(const Object& panel) { return *panel.child("stamp/top/stamp_sticker
 
 }  // namespace
 
-void StampCollection::onFirstFrame() { start(open()); }
+void StampCollection::onFirstFrame() { start(enter()); }
 
-Sequence StampCollection::open() {
+Sequence StampCollection::enter() {
   InputController::Instance()->DisableInputForDelay(4.2f);
   co_await seconds(1);
   InputController::Instance()->DisableInputForDelay(4.2f);
@@ -96,7 +96,7 @@ void StampCollection::SpineAnimation() {
       isEnglish ? "Select your favorite stamp" : "Pick a stamp", 0, SoundType::vocal);
   start(Rabbit_Gameplay::Instance()->RabbitEntry(0));
   showLogo();
-  GamePlayUI::Instance()->EnableCloseButton();
+  open();
 }
 
 void StampCollection::OnDragObjectEnd(Ref<Object> panel) {

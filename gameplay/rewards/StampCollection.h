@@ -16,7 +16,7 @@ class StampCollection : public Reward {
   void onFirstFrame() override;
 
  private:
-  Sequence open();
+  Sequence enter();
   void SetStampsData();
   void offerStamps();
   std::vector<Ref<Object>> freeSlots() const;

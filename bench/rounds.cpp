@@ -124,6 +124,9 @@ std::vector<Budget> roundBudgets() {
   budgets.push_back({"longest_frame_of_GiftBox_ms", 16, [] {
                        return longestFrameOfReward("GiftBox", 6, {568, 270}, {568, 270});
                      }});
+  budgets.push_back({"longest_frame_of_CollectSticker_ms", 16, [] {
+                       return longestFrameOfReward("CollectSticker", 9, {412, 70}, {700, 360});
+                     }});
   budgets.push_back(
       {"fifty_rounds_over_an_empty_window_mb", 170, [] { return memory().at(1) - emptyWindowMegabytes(); }});
   // The heap's own pages come and go.

@@ -23,8 +23,11 @@
 #include "gameplay/hints/MultiplicationNegativeHint.h"
 #include "gameplay/pages/EquationPage.h"
 #include "gameplay/questions/QuestionGenerator.h"
+#include "gameplay/rewards/CollectSticker.h"
 #include "gameplay/rewards/CollectToy.h"
 #include "gameplay/rewards/EnableBalloonParticle.h"
+#include "gameplay/rewards/StampCollection.h"
+#include "gameplay/rewards/StickerDraggable.h"
 #include "gameplay/rewards/goodjob.h"
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
 #include "gameplay/setup/Exam_Mode.h"
@@ -168,4 +171,16 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<EnableBalloonParticle>();
   types.add<EnableBalloonTestParticle>();
   types.add<ChangeGoodJobImage>().fields<&ChangeGoodJobImage::imgWithEmojo>();
+  types.add<CollectSticker>()
+      .inherit<Reward>()
+      .fields<&CollectSticker::RabbitSpineSkeletonAnimation, &CollectSticker::StickerPickSound,
+              &CollectSticker::DropRightSound, &CollectSticker::Rabbitlaugh, &CollectSticker::cloneObjBottom,
+              &CollectSticker::btnNext, &CollectSticker::btnPrevious>()
+      .operations<&CollectSticker::OnNextButtonClick, &CollectSticker::OnPreviousButtonClick>();
+  types.add<StampCollection>()
+      .inherit<Reward>()
+      .fields<&StampCollection::StampSound, &StampCollection::StickerDropSound>()
+      .operations<&StampCollection::OnDragObjectEnd>();
+  types.add<StickerDraggable>();
+  types.add<StickerDropZone>();
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Tween.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/sound/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -34,6 +35,20 @@ void Reward::open() {
 
 void Reward::PlayClip(const GamePlaySounds::Clip& clip, float delay) {
   start(playOnce(thisAudioSource, clip, delay));
+}
+
+std::vector<pugi::xml_node> Reward::newest(const std::string& section, std::size_t atMost) {
+  const auto records = MultiUserController::Instance()->getCurrentChildData(section).children();
+  std::vector<pugi::xml_node> found(records.begin(), records.end());
+  std::reverse(found.begin(), found.end());
+  if (found.size() > atMost) found.resize(atMost);
+  return found;
+}
+
+Ref<Object> Reward::named(const std::vector<Ref<Object>>& places, const pugi::xml_attribute& name) {
+  for (const Ref<Object>& place : places)
+    if (place->name() == name.value()) return place;
+  return nullptr;
 }
 
 void Reward::scaleLogo(float scale) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <pugixml.hpp>
+
 #include "core/effects/ParticleSpawner.h"
 #include "gameplay/GamePlaySounds.h"
 
@@ -29,6 +31,10 @@ class Reward : public Component {
   void showLogo() { scaleLogo(1); }
   /// An effect of the screen's own source.
   void PlayClip(const GamePlaySounds::Clip& clip, float delay = 0);
+  /// What the child has won last of a kind, the newest first.
+  static std::vector<pugi::xml_node> newest(const std::string& section, std::size_t atMost);
+  /// The place that a record names, or none: records may say anything.
+  static Ref<Object> named(const std::vector<Ref<Object>>& places, const pugi::xml_attribute& name);
 
  private:
   void scaleLogo(float scale);

@@ -90,6 +90,7 @@ TEST_F(ChartTest, AnswersLeaveTheirTraces) {
 }
 
 TEST_F(ChartTest, ChartsOfAnyLengthEndWithNext) {
+  engine::random().seed(5);
   std::vector<std::size_t> lengths;
   for (int round = 0; round < 5; ++round) {
     begin(Chart_5x5);

@@ -16,14 +16,8 @@ constexpr std::string_view choiceName = "AnsBtnParent_";
 }
 
 void ChoiceRound::onInactive() {
-  cancel(*this, "AutoMoveAfterDelay");
   hideHelp();
   Round::onInactive();
-}
-
-void ChoiceRound::OnNextButtonClicked() {
-  cancel(*this, "AutoMoveAfterDelay");
-  CheckForHelp(true);
 }
 
 void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
@@ -92,11 +86,6 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 
 // The hand
 
-void ChoiceRound::pointAfter(float seconds) {
-  CheckForHelp(true);
-  once(*this, "StartHelpWithDelay", seconds);
-}
-
 void ChoiceRound::showHelp() {
   hideHelp();
   if (const Ref<Object> right = rightChoice()) hand_ = showClickHint(*right, {24, -14});
@@ -105,8 +94,3 @@ void ChoiceRound::showHelp() {
 void ChoiceRound::hideHelp() {
   if (hand_) destroy(*hand_);
 }
-
-// Next
-
-void ChoiceRound::goOnAfter(float seconds) { once(*this, "AutoMoveAfterDelay", seconds); }
-void ChoiceRound::AutoMoveAfterDelay() { GamePlayUI::Instance()->AutomaticNext(); }

@@ -17,12 +17,9 @@ class ChoiceRound : public Round {
   Ref<Object> rightChoice() const;
   /// Bound to the choices.
   void OnAnswerButtonClick(Ref<Object> button);
-  /// Called by name.
-  void AutoMoveAfterDelay();
 
  protected:
   void onInactive() override;
-  void OnNextButtonClicked() override;
 
   /// What the child is asked now.
   virtual int answer() const = 0;
@@ -38,14 +35,9 @@ class ChoiceRound : public Round {
   static int valueOf(const Object& choice);
   static void move(const Object& choice, std::string_view trigger);
 
-  // The hand
-  /// After so many seconds without a touch; in place of an earlier call.
-  void pointAfter(float seconds);
+  // The hand taps the right one
   void showHelp() override;
   void hideHelp() override;
-
-  /// If the child doesn't press Next by then.
-  void goOnAfter(float seconds);
 
   /// A choice has been tapped that isn't judged yet, or the right one: no other counts.
   bool isAnswerSelected = false;

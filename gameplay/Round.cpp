@@ -29,6 +29,7 @@ void Round::onActive() {
 void Round::onInactive() {
   killTweens(object());
   cancel(*this, "StartHelpWithDelay");
+  cancel(*this, "AutoMoveAfterDelay");
   GamePlayUI::OnReplayClickedEvent.remove(this, &Round::OnReplayButtonClicked);
   GamePlayUI::OnNextClickedEvent.remove(this, &Round::OnNextButtonClicked);
   GamePlayUI::OnGameStartEvent.remove(this, &Round::OnGameStart);
@@ -71,6 +72,11 @@ void Round::CheckForHelp(bool isStopHelp) {
 void Round::restartHelp() {
   CheckForHelp(true);
   CheckForHelp(false);
+}
+
+void Round::pointAfter(float seconds) {
+  CheckForHelp(true);
+  once(*this, "StartHelpWithDelay", seconds);
 }
 
 void Round::setCovered(bool on) {
@@ -181,6 +187,14 @@ Sequence Round::completeLevel() {
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+}
+
+void Round::goOnAfter(float seconds) { once(*this, "AutoMoveAfterDelay", seconds); }
+void Round::AutoMoveAfterDelay() { GamePlayUI::Instance()->AutomaticNext(); }
+
+void Round::OnNextButtonClicked() {
+  cancel(*this, "AutoMoveAfterDelay");
+  CheckForHelp(true);
 }
 
 void Round::showNumber(Object& label, int number) {

@@ -51,6 +51,7 @@ class Round : public Component {
   /// A label was tapped, to be heard.
   void onTopPanelObjectClick(Ref<Object> element);
   void StartHelpWithDelay();
+  void AutoMoveAfterDelay();
   void EnableClickObjectSound() { isClickObjectSound = true; }
 
  protected:
@@ -59,12 +60,14 @@ class Round : public Component {
 
   // The host
   virtual void OnGameStart() = 0;
-  virtual void OnNextButtonClicked() {}
+  virtual void OnNextButtonClicked();
   virtual void OnReplayButtonClicked() {}
   void onMusicChangeEvent();
 
   // The hint hand: at once in a help round, else after a while for children who want it every time
   void CheckForHelp(bool isStopHelp);
+  /// After so many seconds without a touch; in place of an earlier call.
+  void pointAfter(float seconds);
   /// Lets the hand show what to do now, if there is anything.
   virtual void showHelp() = 0;
   virtual void hideHelp();
@@ -91,6 +94,8 @@ class Round : public Component {
 
   /// A board of many questions is solved: Zorbi whistles, confetti falls, and Next comes.
   Sequence completeLevel();
+  /// If the child doesn't press Next by then.
+  void goOnAfter(float seconds);
 
   /// The hint hand comes in every round, not only for children who want it.
   bool isHelpForAll = false;

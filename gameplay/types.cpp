@@ -106,7 +106,7 @@ void registerGameplayTypes(engine::Types& types) {
   // What modes are made of
   types.add<Round>()
       .fields<&Round::thisAudioSource, &Round::slidesAnswerBoard, &Round::hidesBoardAtFirst>()
-      .operations<&Round::onTopPanelObjectClick, &Round::StartHelpWithDelay,
+      .operations<&Round::onTopPanelObjectClick, &Round::StartHelpWithDelay, &Round::AutoMoveAfterDelay,
                   &Round::EnableClickObjectSound>();
   types.add<TileMode>()
       .inherit<Round>()
@@ -116,7 +116,7 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<ChoiceRound>()
       .inherit<Round>()
       .fields<&ChoiceRound::NumberButtonEntry, &ChoiceRound::RightAnswer, &ChoiceRound::WrongAnswer>()
-      .operations<&ChoiceRound::OnAnswerButtonClick, &ChoiceRound::AutoMoveAfterDelay>();
+      .operations<&ChoiceRound::OnAnswerButtonClick>();
 
   // What is asked before a mode starts
   types.add<ModeSetUp>()

@@ -1,5 +1,6 @@
 #include "engine/object/Types.h"
 
+#include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
@@ -43,9 +44,22 @@ void registerGroups(engine::Types& types) {
                   &Learning_Mode_Object::ShowObjectAnimation, &Learning_Mode_Object::HelpAnimation>();
 }
 
+void registerFunModes(engine::Types& types) {
+  using Memory = MemoryMatchCardsModeController;
+  types.add<MemoryMatchCardView>()
+      .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,
+              &MemoryMatchCardView::selectedCardSprite>();
+  types.add<Memory>()
+      .inherit<Round>()
+      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::correctMatchSound, &Memory::wrongMatchSound,
+              &Memory::modeInstructionSound, &Memory::confiticheer, &Memory::cardSound>()
+      .operations<&Memory::OnCardTapped>();
+}
+
 }  // namespace
 
 void registerModeTypes(engine::Types& types) {
+  registerFunModes(types);
   registerGroups(types);
   using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
   types.values<TableType>({{"Beginner", TableType::Beginner},

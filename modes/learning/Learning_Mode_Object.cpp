@@ -275,7 +275,8 @@ Sequence Learning_Mode_Object::onTotalDisplayCountOver() {
     object().parent()->get<Learning_Mode_Main_Object>()->ObjectVisiable(true);
     co_return;
   }
-  InputController::Instance()->DisableInputForDelay(1);
+  // In other rounds a tile may be in the child's hand by now.
+  if (isHelpLevel()) InputController::Instance()->DisableInputForDelay(1);
   co_await seconds(0.3);
   host.OnLearingModeCount();
 }
@@ -293,7 +294,7 @@ void Learning_Mode_Object::OnSuccessfullyPlaceClicked() {
   cancel(*this, "ShowObjectAnimation");
   if (isMainObjectClick) goBack();
   wake();
-  wash(0, 0.03);
+  wash(0);  // as long as the paling that may still run
   for (int k = 1; k <= displayTotalObjects; ++k) thing(k)->get<Image>()->setTakesTouches(false);
   fadeNumbers(0, 0);
   // One group after another.

@@ -66,7 +66,7 @@ void MultiplicationCarry_Mode::onInactive() {
 }
 
 void MultiplicationCarry_Mode::OnNextButtonClicked() {
-  ChoiceRound::OnNextButtonClicked();
+  Round::OnNextButtonClicked();
   BackgroundMusicController::Instance()->startGamePlayMusic();
   LionSpineAnimationController::Instance()->Idle();
   if (!LevelCompleted) setUp();

@@ -142,7 +142,7 @@ Sequence WordProblemMode::celebrate(Ref<Object> choice) {
 }
 
 void WordProblemMode::OnNextButtonClicked() {
-  ChoiceRound::OnNextButtonClicked();
+  Round::OnNextButtonClicked();
   MultiUserController& child = *MultiUserController::Instance();
   const int level = child.GetCurrentChildValueInt(levelKey);
   if (level < lastLevel) child.SetCurrentChildValue(levelKey, std::to_string(level + 1), true);

@@ -217,7 +217,7 @@ Sequence MultiplyPyramid::complete(float lionLength) {
 }
 
 void MultiplyPyramid::OnNextButtonClicked() {
-  ChoiceRound::OnNextButtonClicked();
+  Round::OnNextButtonClicked();
   cancel(*this, "nudge");
   if (levelCount < lastLevel)
     MultiUserController::Instance()->SetCurrentChildValue(levelKey, std::to_string(levelCount + 1), true);

@@ -12,6 +12,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
@@ -113,6 +114,20 @@ void tapRow(Driver& driver, bool right) {
   driver.tap(row);
 }
 
+/// Two cards, that belong together or don't.
+void tapPair(Driver& driver, bool right) {
+  const auto mode = GamePlayUI::Instance()->currentGameMode->get<MemoryMatchCardsModeController>();
+  driver.waitUntil([&] { return !mode->isInputLocked(); });
+  const auto [question, answer] = mode->firstOpenPair();
+  Ref<Object> second = answer;
+  for (const Ref<Object>& other : mode->gridRoot->children())
+    if (!right && other != question && other != answer && other->get<Button>()->interactable())
+      second = other;
+  driver.tap(question->name());
+  driver.tap(second->name());
+  driver.waitUntil([&] { return mode->isSolved() || !mode->isInputLocked(); });
+}
+
 /// By a card in the menu, and one in the popup that it opens.
 std::function<void(Driver&)> fromPopup(const char* card, const char* popup, const char* mode) {
   return [=](Driver& driver) {
@@ -168,6 +183,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_2", typeAnswer, fromPopup("Exam", "Exam_Mode", "Exam_2")},
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"MultiplicationNegative", dragTile},
+      {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
   };

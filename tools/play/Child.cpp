@@ -1,5 +1,7 @@
 #include "tools/play/Child.h"
 
+#include <thread>
+
 #include "core/GameUIController.h"
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
@@ -22,7 +24,12 @@ bool Child::waitForMenu() {
 
 const Bundle& Child::fetch(const std::string& pack) {
   const Packs::Request request = packs().retrieveBundle(pack);
-  if (!driver_.waitUntil([&] { return request->done(); }, 10) || !request->bundle())
+  // It is fetched in real time.
+  for (int i = 0; i < 2000 && !request->done(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    driver_.wait(0.01);
+  }
+  if (!request->bundle())
     throw std::runtime_error("the pack " + pack + " can't be fetched");
   return *world().first<GameAssetManager>()->AssetBundles().emplace(pack, request->bundle()).first->second;
 }

@@ -155,8 +155,7 @@ Sequence DragAnswerRound::OnLoadData() {
   onReady();
   co_await seconds(isHelpLevel ? 0.1 : breath);
 
-  // In some modes its time runs since the board came.
-  if (!pending(*this, "StartHelpWithDelay")) CheckForHelp(false);
+  CheckForHelp(false);
   isClickObjectSound = true;
   InputController::Instance()->DisableInputForDelay(0.5f);
   GamePlayUI::Instance()->isDragObject = false;

@@ -37,6 +37,7 @@ class Round : public Component {
   virtual void stopBoard();
   /// Reads labels out one after the other, each with a hop, until something else is to be heard.
   void readOut(std::vector<Ref<Object>> labels);
+  bool isCovered() const { return isCovered_; }
   bool isReadingOut() const { return reading_.running(); }
   /// A line, until it has been heard, and some more.
   Sequence say(std::string clip, float rest = 0);

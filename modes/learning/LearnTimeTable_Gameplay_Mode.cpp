@@ -177,6 +177,8 @@ void LearnTimeTable_Gameplay_Mode::OnSelectorHelpClosed() {
 Sequence LearnTimeTable_Gameplay_Mode::SpeakAutoNumber() {
   const std::vector<Ref<Object>> all = rows();
   for (const Ref<Object>& row : all) co_await speakRow(row);
+  // Not while the child is choosing another table.
+  while (isCovered()) co_await nextFrame();
   start(OnLevelCompleteAnimation());
 }
 

@@ -16,7 +16,6 @@ using namespace engine;
 void Multiplication_newmode::onActive() {
   DragAnswerRound::onActive();
   StackManager::OnScreenStatusUpdatedEvent.add(this, &Multiplication_newmode::onScreenInFront);
-  CheckForHelp(false);
 }
 
 void Multiplication_newmode::onInactive() {

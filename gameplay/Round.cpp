@@ -197,6 +197,11 @@ void Round::OnNextButtonClicked() {
   CheckForHelp(true);
 }
 
+std::string Round::written(int number) {
+  return ArabicLanguageController::Instance()->NumberConvertToArabic(std::to_string(number), nullptr, 0, true,
+                                                                     false);
+}
+
 void Round::showNumber(Object& label, int number) {
   label.get<Text>()->setString(ArabicLanguageController::Instance()->NumberConvertToArabic(
       std::to_string(number), label, 0, true, false));

@@ -45,6 +45,7 @@ class Round : public Component {
   Sequence sayLabel(Ref<Object> label);
   /// A number in the digits of the current language.
   static void showNumber(Object& label, int number);
+  static std::string written(int number);
   /// An effect of the mode's own source.
   void play(const GamePlaySounds::Clip& clip, float delay = 0);
 

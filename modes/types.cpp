@@ -1,5 +1,6 @@
 #include "engine/object/Types.h"
 
+#include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
@@ -45,6 +46,14 @@ void registerGroups(engine::Types& types) {
 }
 
 void registerFunModes(engine::Types& types) {
+  types.add<BingoMode>()
+      .inherit<Round>()
+      .fields<&BingoMode::MainBoard, &BingoMode::boxes, &BingoMode::ThoughtBubble, &BingoMode::BalloonParent,
+              &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite, &BingoMode::prizes,
+              &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound, &BingoMode::CorrectAnsSound,
+              &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
+              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop>()
+      .operations<&BingoMode::OnBingoCellClicked>();
   using Memory = MemoryMatchCardsModeController;
   types.add<MemoryMatchCardView>()
       .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,

@@ -12,7 +12,6 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -35,11 +34,8 @@ void MemoryMatchCardView::Initialize(int first, int second) {
   isQuestion = second != 0;
   AnswerValue = isQuestion ? first * second : first;
   const Ref<Object> label = object().child("Text");
-  const auto written = [](int number) {
-    return ArabicLanguageController::Instance()->NumberConvertToArabic(std::to_string(number), nullptr, 0,
-                                                                       true, false);
-  };
-  label->get<Text>()->setString(isQuestion ? written(first) + " × " + written(second) : written(first));
+  label->get<Text>()->setString(isQuestion ? Round::written(first) + " × " + Round::written(second)
+                                           : Round::written(first));
   object().get<Image>()->setPicture(isQuestion ? questionCardSprite : answerCardSprite);
   object().get<Button>()->setInteractable(true);
   object().child("Selected")->setActive(false);

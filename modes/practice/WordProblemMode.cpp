@@ -15,7 +15,6 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
 #include "localisation/LocaleManager.h"
-#include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -34,10 +33,7 @@ std::string textOf(int story) {
 
 /// Puts a number where the story leaves room for it.
 void fill(std::string& story, std::string_view place, int number) {
-  const std::string written = "<color=#FF0E00>" +
-                              ArabicLanguageController::Instance()->NumberConvertToArabic(
-                                  std::to_string(number), nullptr, 0, true, false) +
-                              "</color>";
+  const std::string written = "<color=#FF0E00>" + Round::written(number) + "</color>";
   for (std::size_t at = story.find(place); at != story.npos; at = story.find(place, at + written.size()))
     story.replace(at, place.size(), written);
 }

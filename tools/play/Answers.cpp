@@ -12,6 +12,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
@@ -114,6 +115,19 @@ void tapRow(Driver& driver, bool right) {
   driver.tap(row);
 }
 
+/// The number that Zorbi thinks of, or the one beside it.
+void tapNumber(Driver& driver, bool right) {
+  const auto mode = GamePlayUI::Instance()->currentGameMode->get<BingoMode>();
+  driver.waitUntil([&] { return bool(mode->targetCell()) && InputController::canInput(); });
+  const Ref<Object> target = mode->targetCell();
+  for (const Ref<Object>& box : mode->boxes->children())
+    if (right ? box == target : box != target && box->child("Text")->activeSelf()) {
+      driver.tap(box->name());
+      break;
+    }
+  driver.waitUntil([&] { return mode->isSolved() || mode->targetCell(); });
+}
+
 /// Two cards, that belong together or don't.
 void tapPair(Driver& driver, bool right) {
   const auto mode = GamePlayUI::Instance()->currentGameMode->get<MemoryMatchCardsModeController>();
@@ -183,6 +197,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_2", typeAnswer, fromPopup("Exam", "Exam_Mode", "Exam_2")},
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"MultiplicationNegative", dragTile},
+      {"Bingo", tapNumber, fromFunList("Bingo"), Answers::untilSolved},
       {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},

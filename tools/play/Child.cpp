@@ -29,8 +29,7 @@ const Bundle& Child::fetch(const std::string& pack) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     driver_.wait(0.01);
   }
-  if (!request->bundle())
-    throw std::runtime_error("the pack " + pack + " can't be fetched");
+  if (!request->bundle()) throw std::runtime_error("the pack " + pack + " can't be fetched");
   return *world().first<GameAssetManager>()->AssetBundles().emplace(pack, request->bundle()).first->second;
 }
 

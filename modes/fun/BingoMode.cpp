@@ -1,0 +1,305 @@
+#include "modes/fun/BingoMode.h"
+
+#include <algorithm>
+#include <numeric>
+#include <set>
+
+#include "core/ExtentionMenthods.h"
+#include "core/language/CurrentLanguage.h"
+#include "core/motion/ClickHint.h"
+#include "core/screens/InputController.h"
+#include "engine/time/Tween.h"
+#include "gameplay/GamePlayUI.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "localisation/sound/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int side = 5, boxesInAll = side * side, highest = 81;
+constexpr const char* helpKey = "BingoModeHelpCompleteStatus";
+
+MultiUserController& child() { return *MultiUserController::Instance(); }
+bool wantsHints() { return child().GetCurrentChildValueInt("IsHintShowEverytime") == 1; }
+
+bool isPrime(int number) {
+  for (int i = 2; i * i <= number; ++i)
+    if (number % i == 0) return false;
+  return true;
+}
+
+/// The places of each line: rows, columns and the two diagonals.
+std::vector<std::array<int, side>> lines() {
+  std::vector<std::array<int, side>> all(2 * side + 2);
+  for (int i = 0; i < side; ++i) {
+    const auto place = static_cast<std::size_t>(i);
+    for (int k = 0; k < side; ++k) {
+      all[static_cast<std::size_t>(k)][place] = k * side + i;
+      all[static_cast<std::size_t>(side + k)][place] = i * side + k;
+    }
+    all[2 * side][place] = i * (side + 1);
+    all[2 * side + 1][place] = (i + 1) * (side - 1);
+  }
+  return all;
+}
+
+}  // namespace
+
+// The numbers
+
+std::vector<std::pair<int, int>> BingoBoard::factorsOf(int product) {
+  std::vector<std::pair<int, int>> pairs;
+  for (int i = 1; i <= 9; ++i)
+    if (product % i == 0 && product / i <= 9) pairs.emplace_back(i, product / i);
+  return pairs;
+}
+
+BingoBoard::BingoBoard(int targets) {
+  std::vector<int> products, others;
+  for (int number = 1; number <= highest; ++number) {
+    if (!factorsOf(number).empty()) products.push_back(number);
+    if (number > 3 && !isPrime(number)) others.push_back(number);
+  }
+  ExtentionMenthods::Shuffle(products);
+  products.resize(side);
+  std::erase_if(others, [&](int number) {
+    return std::find(products.begin(), products.end(), number) != products.end();
+  });
+  ExtentionMenthods::Shuffle(others);
+  others.resize(boxesInAll - side);
+
+  std::vector<std::array<int, side>> all = lines();
+  // A diagonal is as likely as a row or a column.
+  const int kind = engine::random().whole(0, 4), number = engine::random().whole(0, side);
+  winningLineIndices = all[static_cast<std::size_t>(kind < 2 ? kind * side + number : 2 * side + kind - 2)];
+  for (std::size_t i = 0; i < products.size(); ++i)
+    numbers[static_cast<std::size_t>(winningLineIndices[i])] = products[i];
+  auto next = others.begin();
+  for (int& place : numbers)
+    if (place == 0) place = *next++;
+
+  // Those of the line, and some others that can be asked for.
+  ExtentionMenthods::Shuffle(others);
+  std::erase_if(others, [](int other) { return factorsOf(other).empty(); });
+  others.resize(std::min(others.size(), static_cast<std::size_t>(targets - side)));
+  products.insert(products.end(), others.begin(), others.end());
+  ExtentionMenthods::Shuffle(products);
+  targetNumberQueue.assign(products.begin(), products.end());
+}
+
+// A new game
+
+void BingoMode::SetupBingoBoards() {
+  const BingoBoard board(engine::random().whole(8, 13));
+  numbers_ = board.numbers;
+  targetNumberQueue = board.targetNumberQueue;
+  isMatched.fill(false);
+  for (int i = 0; i < boxesInAll; ++i) {
+    const Ref<Object> box = cell(i);
+    killTweens(box);
+    box->get<Image>()->setPicture(BoxesSprite[static_cast<std::size_t>(
+        engine::random().whole(0, static_cast<int>(BoxesSprite.size())))]);
+    showNumber(*box->child("Text"), numbers_[static_cast<std::size_t>(i)]);
+    box->child("Text")->setActive(true);
+    box->child("Card")->setActive(false);
+    box->placement().setScale(0);
+  }
+}
+
+Sequence BingoMode::InitializeGame() {
+  isBingo = false;
+  isJudging_ = true;
+  currentTargetNumber = 0;
+  SetupBingoBoards();
+  prize->setActive(false);
+  ThoughtBubble->placement().setScale(0);
+  for (const Ref<Object>& balloon : BalloonParent->children()) balloon->child("Burst")->setActive(false);
+  MainBoard->placement().setScale(0);
+  tweenScale(MainBoard, 1, 0.5).ease(Ease::OutBack);
+  co_await seconds(0.5);
+  std::vector<int> order(boxesInAll);
+  std::iota(order.begin(), order.end(), 0);
+  ExtentionMenthods::Shuffle(order);
+  const Wait beat = seconds(0.03);
+  for (const int index : order) {
+    tweenScale(cell(index), 1, 0.3).ease(Ease::OutBack);
+    if (index < 2 * side) play(cellsEntrySound);
+    co_await beat;
+  }
+  for (const Ref<Object>& balloon : BalloonParent->children()) {
+    balloon->get<Image>()->setEnabled(true);
+    balloon->placement().setScale(0);
+    tweenScale(balloon, 1, 0.6).ease(Ease::OutBack);
+  }
+  co_await seconds(0.5);
+  SetRandomTargetNumber();
+  isJudging_ = false;
+  GamePlayUI::Instance()->isDragObject = false;
+  GamePlayUI::Instance()->EnableCloseButton();
+  InputController::Instance()->EnableInput();
+  if (CurrentLanguage::code() == "EN") {
+    const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+    lion->start(lion->BingoModeInstructionAnimation());
+    play(BingoModeInstructionSound);
+  }
+  if (child().GetCurrentChildValueInt(helpKey) == 0) {
+    child().SetCurrentChildValue(helpKey, "1", true);
+    pointAfter(1);
+  } else {
+    armIdleHint();
+  }
+}
+
+// What is asked
+
+void BingoMode::SetRandomTargetNumber() {
+  do {
+    if (targetNumberQueue.empty()) return;
+    currentTargetNumber = targetNumberQueue.front();
+    targetNumberQueue.pop_front();
+  } while (BingoBoard::factorsOf(currentTargetNumber).empty());
+  start(changePrompt());
+}
+
+Sequence BingoMode::changePrompt() {
+  tweenScale(ThoughtBubble, 0, ThoughtBubble->placement().scale().x > 0 ? 0.2 : 0).ease(Ease::InBack);
+  co_await seconds(0.2);
+  const auto pairs = BingoBoard::factorsOf(currentTargetNumber);
+  const auto [a, b] =
+      pairs[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(pairs.size())))];
+  _sText->setString(written(a) + " × " + written(b));
+  play(textPopSound);
+  tweenScale(ThoughtBubble, 1, 0.3).ease(Ease::OutBack);
+}
+
+Ref<Object> BingoMode::targetCell() const {
+  const auto found = std::find(numbers_.begin(), numbers_.end(), currentTargetNumber);
+  return isJudging_ || found == numbers_.end() ? nullptr : cell(static_cast<int>(found - numbers_.begin()));
+}
+
+void BingoMode::showHelp() {
+  hideHelp();
+  if (const Ref<Object> target = targetCell()) ClickHint = showClickHint(*target, {20, -16});
+}
+
+void BingoMode::hideHelp() {
+  if (ClickHint) destroy(*ClickHint);
+}
+
+void BingoMode::armIdleHint() {
+  if (wantsHints()) pointAfter(15);
+}
+
+// Taps
+
+void BingoMode::OnBingoCellClicked(Ref<Object> box) {
+  const std::size_t index = static_cast<std::size_t>(box->siblingIndex());
+  if (isJudging_ || isMatched[index] || !InputController::canInput()) return;
+  CheckForHelp(true);
+  const bool isRight = numbers_[index] == currentTargetNumber;
+  isJudging_ = true;
+  if (!isRight) {
+    start(refuse(box));
+    return;
+  }
+  isMatched[index] = true;
+  start(reward(box));
+}
+
+Sequence BingoMode::refuse(Ref<Object> box) {
+  LionSpineAnimationController::Instance()->WrongAnimationCall();
+  play(WrongAnsSound);
+  const Ref<Object> number = box->child("Text");
+  const Colour before = number->get<Text>()->colour();
+  number->get<Text>()->setColour(Colour::hex(0xFF0000));
+  punchScale(number, {0.25f, 0.25f, 0}, 0.5, 4, 0.4f);
+  for (const float turn : {9.f, -9.f, 6.f, -6.f, 0.f}) {
+    tweenRotation(number, turn, 0.1).ease(Ease::InOutSine);
+    co_await seconds(0.1);
+  }
+  co_await seconds(0.35);
+  number->get<Text>()->setColour(before);
+  isJudging_ = false;
+  pointAfter(1.5f);
+}
+
+Sequence BingoMode::reward(Ref<Object> box) {
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  lion->MotivateAnimation(engine::random().whole(1, 11));
+  lion->start(lion->ObjectiveMotivationSound());
+  play(CorrectAnsSound);
+  effect("ring", *box);
+  const Ref<Object> card = box->child("Card");
+  box->child("Text")->setActive(false);
+  box->get<Image>()->setPicture(SuccessCardBack);
+  card->setActive(true);
+  card->placement().setScale(0);
+  tweenScale(card, 1, 0.4).ease(Ease::OutBack);
+  if (const std::vector<int> line = fullLine(); !line.empty()) {
+    co_await BingoFound(line);
+    co_return;
+  }
+  co_await seconds(0.6);
+  SetRandomTargetNumber();
+  co_await seconds(0.3);
+  isJudging_ = false;
+  armIdleHint();
+}
+
+std::vector<int> BingoMode::fullLine() const {
+  for (const auto& line : lines())
+    if (std::all_of(line.begin(), line.end(),
+                    [this](int place) { return isMatched[static_cast<std::size_t>(place)]; }))
+      return {line.begin(), line.end()};
+  return {};
+}
+
+// Bingo!
+
+Sequence BingoMode::BingoFound(std::vector<int> line) {
+  isBingo = true;
+  tweenScale(ThoughtBubble, 0, 0.3).ease(Ease::InBack);
+  co_await seconds(0.5);
+  for (const Ref<Object>& balloon : BalloonParent->children()) {
+    balloon->get<Image>()->setEnabled(false);
+    balloon->child("Burst")->setActive(true);
+    play(balloonPop);
+    co_await seconds(0.12);
+    balloon->child("Burst")->setActive(false);
+  }
+  play(LevelFinishedSound);
+  for (const int place : line) {
+    const Ref<Object> card = cell(place)->child("Card");
+    tweenScale(card, 1.25f, 0.15).ease(Ease::OutQuad).loops(2, Loop::ThereAndBack);
+    play(cellsEntrySound);
+    co_await seconds(0.2);
+  }
+  for (const int place : line)
+    tweenScale(cell(place)->child("Card"), 1.1f, 0.8).ease(Ease::InOutSine).loops(0, Loop::ThereAndBack);
+  prize->get<Image>()->setPicture(
+      prizes[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(prizes.size())))]);
+  prize->get<Image>()->setNativeSize();
+  const float y = prize->placement().anchoredPosition().y;
+  prize->setActive(true);
+  tweenY(prize, y + 400, 0);
+  tweenY(prize, y, 0.8).ease(Ease::OutBack);
+  co_await seconds(0.4);
+  co_await completeLevel();
+}
+
+void BingoMode::OnNextButtonClicked() {
+  Round::OnNextButtonClicked();
+  if (!isBingo) return;
+  stopAll();
+  start(startOver());
+}
+
+Sequence BingoMode::startOver() {
+  BackgroundMusicController::Instance()->startGamePlayMusic();
+  prize->setActive(false);
+  tweenScale(MainBoard, 0, 0.4).ease(Ease::InBack);
+  co_await seconds(0.6);
+  co_await InitializeGame();
+}

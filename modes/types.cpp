@@ -2,6 +2,7 @@
 
 #include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
+#include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
@@ -54,6 +55,12 @@ void registerFunModes(engine::Types& types) {
               &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
               &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop>()
       .operations<&BingoMode::OnBingoCellClicked>();
+  using Match = MultiplicationMatchModeController;
+  types.add<Match>()
+      .inherit<Round>()
+      .fields<&Match::zones, &Match::numberTrayRoot, &Match::tray, &Match::plant, &Match::objectSprites,
+              &Match::optionTapSound, &Match::correctSound, &Match::wrongSound, &Match::confiticheer>()
+      .operations<&Match::OnSlotTapped, &Match::OnNumberTapped>();
   using Memory = MemoryMatchCardsModeController;
   types.add<MemoryMatchCardView>()
       .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,

@@ -14,6 +14,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
+#include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
@@ -128,6 +129,20 @@ void tapNumber(Driver& driver, bool right) {
   driver.waitUntil([&] { return mode->isSolved() || mode->targetCell(); });
 }
 
+/// From the tray, into the box that waits.
+void tapEntry(Driver& driver, bool right) {
+  const auto mode = GamePlayUI::Instance()->currentGameMode->get<MultiplicationMatchModeController>();
+  driver.waitUntil([&] { return bool(mode->neededNumber()); });
+  const Ref<Object> needed = mode->neededNumber();
+  // No factor is as large as the largest number there.
+  std::vector<Ref<Object>> numbers = mode->numberTrayRoot->children();
+  const auto value = [](const Ref<Object>& number) { return std::stoi(number->name().substr(4)); };
+  const auto largest = std::max_element(numbers.begin(), numbers.end(),
+                                        [&](const auto& a, const auto& b) { return value(a) < value(b); });
+  driver.tap("Numbers/" + (right ? needed : *largest)->name());
+  driver.waitUntil([&] { return mode->isSolved() || mode->neededNumber(); });
+}
+
 /// Two cards, that belong together or don't.
 void tapPair(Driver& driver, bool right) {
   const auto mode = GamePlayUI::Instance()->currentGameMode->get<MemoryMatchCardsModeController>();
@@ -198,6 +213,7 @@ const std::vector<Answers>& allAnswers() {
       {"Exam_3", dragTile, fromPopup("Exam", "Exam_Mode", "Exam_3")},
       {"MultiplicationNegative", dragTile},
       {"Bingo", tapNumber, fromFunList("Bingo"), Answers::untilSolved},
+      {"MultiplicationMatch", tapEntry, fromFunList("MultiplicationMatch"), Answers::untilSolved},
       {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},

@@ -3,6 +3,8 @@
 #include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
+#include "modes/fun/MultiplicationPuzzle_mode.h"
+#include "modes/fun/PuzzleDraggable.h"
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
@@ -61,6 +63,13 @@ void registerFunModes(engine::Types& types) {
       .fields<&Match::zones, &Match::numberTrayRoot, &Match::tray, &Match::plant, &Match::objectSprites,
               &Match::optionTapSound, &Match::correctSound, &Match::wrongSound, &Match::confiticheer>()
       .operations<&Match::OnSlotTapped, &Match::OnNumberTapped>();
+  using Puzzle = MultiplicationPuzzle_mode;
+  types.add<PuzzleDraggable>();
+  types.add<Puzzle>()
+      .inherit<Round>()
+      .fields<&Puzzle::puzzleGridLayout, &Puzzle::mainBG, &Puzzle::sideBoard, &Puzzle::sideBoardContent,
+              &Puzzle::puzzleImages, &Puzzle::instrution_sound, &Puzzle::BlockEntry, &Puzzle::Right_Answer,
+              &Puzzle::Wrong_Nmber, &Puzzle::confetti_blast_audio>();
   using Memory = MemoryMatchCardsModeController;
   types.add<MemoryMatchCardView>()
       .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,

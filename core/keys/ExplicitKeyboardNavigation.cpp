@@ -10,6 +10,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/DropDown.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Slider.h"
 
 using namespace engine;
 
@@ -131,7 +132,9 @@ void ExplicitKeyboardNavigation::SelectFirstSelectable() {
   if (LastSelected && map.holds(*LastSelected)) return take(*LastSelected);
   for (const Explicit_Selectable& entry : lstOfDefaultSelectables)
     if (entry.selectableObject && map.holds(*entry.selectableObject)) return take(*entry.selectableObject);
-  if (const Ref<Selectable> control = map.begin()) return take(*control);
+  // An enter key that comes by chance would take the way out of a round.
+  if (const Ref<Selectable> control = map.begin(); control && !dynamic_cast<const Slider*>(control.get()))
+    return take(*control);
   SelectFirstSelectableAfterDelay(untilNextTry);
 }
 

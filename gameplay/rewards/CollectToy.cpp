@@ -1,6 +1,5 @@
 #include "gameplay/rewards/CollectToy.h"
 
-#include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/motion/ClickHint.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
@@ -130,8 +129,6 @@ void CollectToy::giftBoxClick(Ref<Object> box) {
   InputController::Instance()->DisableInputForDelay(0.5f);
   isGiftBoxClicked = true;
   keepToy();
-  // Else the keyboard's highlight would go on to the way out, and a second press would end the game.
-  if (const auto keys = object().getAbove<ExplicitKeyboardNavigation>()) keys->DeselectSelectable();
   box->parent()->get<Image>()->setTakesTouches(false);
   box->parent()->get<Button>()->setInteractable(false);
   opening_.stop();

@@ -56,12 +56,11 @@ void StickerDraggable::onPointerUp(PointerEvent& event) {
   OnObjectTouchStartEndEvent.raise(object(), false, bool(found));
 }
 
-/// The first one that it touches.
+/// The first one that its middle lies on.
 Ref<StickerDropZone> StickerDraggable::target() const {
   for (const Ref<StickerDropZone>& zone : world().all<StickerDropZone>()) {
     const Placement& place = zone->placement();
-    const Rect touched = common(SelectedObj->placement().boundsIn(place), place.rect());
-    if (touched.width > 0 && touched.height > 0) return zone;
+    if (place.rect().contains(SelectedObj->placement().boundsIn(place).center())) return zone;
   }
   return nullptr;
 }

@@ -32,9 +32,9 @@ void AnimHandlerToy::PlayClip(const Asset<AudioClip>& CurrentClip) {
 
 void AnimHandlerToy::OnClick(Ref<Object> item) {
   if (!InputController::canInput()) return;
-  InputController::Instance()->DisableInputForDelay(1.5f);
   const bool isWon = !item->get<Image>()->material();
   if (!isWon) return;
+  InputController::Instance()->DisableInputForDelay(1.5f);
   particleEffect->make(&*item)->placement().setAnchoredPosition({0, 0});
   PlayClip(stickerClick);
   GameUIController::Instance()->Object_Scale_Animation(item, 0);

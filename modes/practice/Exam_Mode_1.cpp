@@ -22,7 +22,6 @@ int& Exam_Mode_1::solvedInThisRun() const {
 void Exam_Mode_1::onActive() {
   DragAnswerRound::onActive();
   Other_Result_Max = 120;
-  placeOfProduct_ = TopPanel->child("Result")->placement().anchoredPosition();
 }
 
 void Exam_Mode_1::OnGameStart() {
@@ -63,8 +62,7 @@ void Exam_Mode_1::showNumbers() {
   DragAnswerRound::showNumbers();
   for (const char* part : {"First_Number", "Second_Number", "Result_Number"})
     TopPanel->child(part)->placement().setScale(missing_ == std::string_view(part) ? 0 : 1);
-  slotToFill()->placement().setAnchoredPosition(isAdvanced() ? missingPart()->placement().anchoredPosition()
-                                                             : placeOfProduct_);
+  slotToFill()->placement().setAnchoredPosition(missingPart()->placement().anchoredPosition());
 }
 
 Sequence Exam_Mode_1::introduce() {

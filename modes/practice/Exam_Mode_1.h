@@ -29,6 +29,4 @@ class Exam_Mode_1 : public DragAnswerRound, public TableRound {
   int& solvedInThisRun() const;
 
   const char* missing_ = "Result_Number";
-  /// Where the product stands when it isn't missing.
-  Vec2 placeOfProduct_;
 };

@@ -108,7 +108,10 @@ Sequence MultiplicationCarry_Mode::begin() {
   std::iota(digits.begin(), digits.end(), 0);
   co_await deal(std::move(digits));
   GamePlayUI::Instance()->EnableCloseButton();
-  if (isGuided_) co_await writeRow(equation_1, question_.unitsRow());
+  if (isGuided_) {
+    co_await seconds(1);  // until Zorbi has said what this is about
+    co_await writeRow(equation_1, question_.unitsRow());
+  }
   co_await ask();
   GamePlayUI::Instance()->isDragObject = false;
 }

@@ -147,6 +147,7 @@ void CrossMathGamePlayMode::OnQuestionBlockClick(Ref<Object> pressed) {
     CheckForHelp(true);
     MultiUserController::Instance()->SetCurrentChildValue(helpKey, "2", true);
     ask(place);
+    stop("offerChoices");
     start(offerChoices(0.4), "offerChoices");
     return;
   }
@@ -178,7 +179,7 @@ void CrossMathGamePlayMode::onRight(Object& choice) {
   shown.get<Image>()->setPicture(cloneBlock->get<Image>()->picture());
   write(cell, answer(), numberColour);
   effect("Board_Particles_1", shown, {0, 0}, true);
-  start(goOn());
+  start(goOn(), "offerChoices");
 }
 
 Sequence CrossMathGamePlayMode::goOn() {

@@ -14,6 +14,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
 #include "localisation/sound/BackgroundMusicController.h"
+#include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -135,7 +136,7 @@ void GameController::OnBoxClick(Ref<Object> bed) {
 void GameController::select(int index) {
   if (currentActiveBoxIndex >= 0 && isOpen(currentActiveBoxIndex)) showBlank(currentActiveBoxIndex);
   currentActiveBoxIndex = index;
-  show(index, imgSelected, "?", asked);
+  show(index, imgSelected, ArabicLanguageController::questionMark(), asked);
   highlightedBox->placement().setAnchoredPosition(box(index)->placement().anchoredPosition());
   highlightedBox->setActive(true);
   setGlow(glow);
@@ -191,7 +192,7 @@ void GameController::onWrong(Object& choice) {
 Sequence GameController::takeBack() {
   co_await seconds(0.9);
   isAnswerSelected = false;
-  show(currentActiveBoxIndex, imgSelected, "?", asked);
+  show(currentActiveBoxIndex, imgSelected, ArabicLanguageController::questionMark(), asked);
   setGlow(glow);
   help();
 }

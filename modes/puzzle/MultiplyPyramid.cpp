@@ -12,6 +12,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
+#include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -97,6 +98,11 @@ void MultiplyPyramid::colour() {
     stone(i)->get<Image>()->setPicture(PyramidColorSprites[set]);
     stone(i)->child("Question_Mark_Parent/CorrectAns")->get<Text>()->setColour(OutLineColors[set]);
     write(i, values_[static_cast<std::size_t>(i)]);
+    if (i > 2)
+      stone(i)
+          ->child("Question_Mark_Parent/Question")
+          ->get<Text>()
+          ->setString(ArabicLanguageController::questionMark());
   }
   for (const Step& step : steps)
     pyramidContainer->child(step.sign)->get<Image>()->setPicture(MultiplySignSprites[set]);

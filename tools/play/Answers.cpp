@@ -15,6 +15,7 @@
 #include "modes/fun/BingoMode.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
+#include "modes/fun/MultiplicationPuzzle_mode.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
@@ -143,6 +144,20 @@ void tapEntry(Driver& driver, bool right) {
   driver.waitUntil([&] { return mode->isSolved() || mode->neededNumber(); });
 }
 
+/// From the column to the first piece that is left, or to the one after it.
+void dragToPiece(Driver& driver, bool right) {
+  const auto mode = GamePlayUI::Instance()->currentGameMode->get<MultiplicationPuzzle_mode>();
+  driver.waitUntil([&] { return bool(mode->nextPair().first); });
+  auto [piece, tile] = mode->nextPair();
+  mode->sideBoardContent->getAbove<ScrollView>()->centre(*tile);
+  driver.wait(0.05);
+  if (!right)
+    for (const Ref<Object>& other : mode->puzzleGridLayout->children())
+      if (other != piece && other->activeSelf()) piece = other;
+  driver.drag(tile->name(), piece->name() + "/QuestionText");
+  driver.wait(1.2);
+}
+
 /// Two cards, that belong together or don't.
 void tapPair(Driver& driver, bool right) {
   const auto mode = GamePlayUI::Instance()->currentGameMode->get<MemoryMatchCardsModeController>();
@@ -214,6 +229,7 @@ const std::vector<Answers>& allAnswers() {
       {"MultiplicationNegative", dragTile},
       {"Bingo", tapNumber, fromFunList("Bingo"), Answers::untilSolved},
       {"MultiplicationMatch", tapEntry, fromFunList("MultiplicationMatch"), Answers::untilSolved},
+      {"MultiplicationPuzzle", dragToPiece, fromFunList("MultiplicationPuzzle"), Answers::untilSolved},
       {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "gameplay/Round.h"
+
+/// A picture lies hidden under twelve pieces, each with a multiplication. The child drags the product from
+/// the column to its piece, which leaves and shows its part of the picture.
+class MultiplicationPuzzle_mode : public Round {
+ public:
+  struct PuzzlePieceData {
+    int firstNumber = 0, secondNumber = 0;
+    bool isCompleted = false;
+    int wrongAttemptCount = 0;
+    int correctAnswer() const { return firstNumber * secondNumber; }
+  };
+  static constexpr int TOTAL_PIECES = 12;
+  /// No two have the same product.
+  static std::vector<PuzzlePieceData> GenerateQuestionsForLevel(int level);
+
+  // Of the template
+  Ref<Object> puzzleGridLayout, mainBG, sideBoard, sideBoardContent;
+  std::vector<Asset<engine::Picture>> puzzleImages;
+  GamePlaySounds::Clip instrution_sound, BlockEntry, Right_Answer, Wrong_Nmber, confetti_blast_audio;
+
+  bool isSolved() const override { return !pieces_.empty() && openPiece() < 0; }
+  /// The first one that waits, and the answer for it; none while a picture comes or goes.
+  std::pair<Ref<Object>, Ref<Object>> nextPair() const;
+  /// The multiplication that is to be dragged to.
+  const std::vector<PuzzlePieceData>& questions() const { return pieces_; }
+
+ protected:
+  void onActive() override;
+  void onInactive() override;
+  void onFirstFrame() override;
+  void OnGameStart() override;
+  void OnNextButtonClicked() override;
+  void showHelp() override;
+
+ private:
+  void InitializeLevel();
+  void LoadPuzzleImageForLevel();
+  Sequence begin();
+  void onTouch(Ref<Object> tile);
+  void onDrop(Ref<Object> tile);
+  /// The open piece that the tile lies on most; below 0 when it lies on none.
+  int pieceUnder(const Object& carried) const;
+  Sequence HandleCorrectAnswer(int piece, Ref<Object> tile);
+  void HandleWrongAnswer(int piece);
+  Sequence complete();
+  Sequence startOver();
+  void armHint();
+  int openPiece() const;
+  Ref<Object> piece(int index) const { return puzzleGridLayout->child("Piece_" + std::to_string(index + 1)); }
+
+  std::vector<PuzzlePieceData> pieces_;
+  int currentLevelIndex = 0, nextImage_ = 0;
+  bool isReady_ = false;
+};

@@ -1,6 +1,7 @@
-// A picture under twelve pieces.
+// A picture under twelve pieces, and a column of answers.
 #include <set>
 
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
 #include "modes/fun/PuzzleDraggable.h"
@@ -12,28 +13,63 @@ namespace {
 
 using Mode = MultiplicationPuzzle_mode;
 
+TEST(Jigsaw, EachAnswerFitsOnePieceOnly) {
+  for (const int level : {0, 4, 5, 30}) {
+    SCOPED_TRACE(level);
+    bool hasLarge = false;
+    for (int i = 0; i < 300; ++i) {
+      std::set<int> products;
+      for (const Mode::PuzzlePieceData& piece : Mode::GenerateQuestionsForLevel(level)) {
+        products.insert(piece.correctAnswer());
+        hasLarge |= piece.firstNumber >= 10;
+      }
+      ASSERT_EQ(products.size(), static_cast<std::size_t>(Mode::TOTAL_PIECES));
+    }
+    EXPECT_EQ(hasLarge, level > 4);
+  }
+}
+
 class JigsawTest : public RoundTest {
  protected:
   JigsawTest() {
     EXPECT_TRUE(child.choose("MultiplicationPuzzle"));
     EXPECT_TRUE(driver.waitUntil([] { return bool(mode().nextPair().first); }));
+    driver.wait(1);
   }
   static Mode& mode() { return *host().currentGameMode->get<Mode>(); }
+  static int found() {
+    int count = 0;
+    for (const Mode::PuzzlePieceData& piece : mode().questions()) count += piece.isCompleted;
+    return count;
+  }
 };
 
-TEST_F(JigsawTest, P) {
+TEST_F(JigsawTest, AFingerThatMovesDownScrollsAndOneThatMovesAcrossTakesTheAnswer) {
+  const Ref<ScrollView> column = mode().sideBoardContent->getAbove<ScrollView>();
+  const Ref<Object> tile = mode().sideBoardContent->child(1);
+  const Vec2 place = driver.middle(tile->name());
+  driver.press(place);
+  driver.moveTo(place + Vec2{8, 150});
+  EXPECT_FALSE(tile->get<PuzzleDraggable>()->carried);
+  driver.release();
   driver.wait(1);
-  const auto [piece, tile] = mode().nextPair();
-  std::printf("DBG %s %s\n", piece->name().c_str(), tile->name().c_str());
-  mode().sideBoardContent->getAbove<ScrollView>()->centre(*tile);
+  EXPECT_LT(column->verticalPosition(), 0.99f);
+  column->centre(*tile);
   driver.wait(0.1);
   driver.press(driver.middle(tile->name()));
-  driver.moveTo(driver.middle(piece->name() + "/QuestionText"), 0.5);
-  std::printf("DBG carried %d drag %d\n", bool(tile->get<PuzzleDraggable>()->carried), host().isDragObject);
-  driver.savePicture("/tmp/g/a0.png");
+  driver.moveTo(driver.middle(tile->name()) - Vec2{200, 0});
+  EXPECT_TRUE(tile->get<PuzzleDraggable>()->carried);
+  // Taken away, it comes home and is there again.
+  eventSystem().loseAll();
+  driver.wait(1);
   driver.release();
-  driver.wait(1.5);
-  driver.savePicture("/tmp/g/a1.png");
+  EXPECT_FALSE(tile->get<PuzzleDraggable>()->carried);
+  EXPECT_FALSE(host().isDragObject);
+  EXPECT_EQ(found(), 0);
+  child.answer(false);
+  EXPECT_EQ(found(), 0);
+  child.answer(true);
+  EXPECT_EQ(found(), 1);
 }
 
 }  // namespace

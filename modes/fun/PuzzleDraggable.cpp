@@ -32,11 +32,18 @@ void PuzzleDraggable::onDragBegin(PointerEvent& event) {
 
 void PuzzleDraggable::onDrag(PointerEvent& event) {
   const Vec2 way = event.position - event.pressPosition;
-  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold) {
-    const bool isSideways = std::abs(way.x) > std::abs(way.y);
-    const bool isFree = InputController::canInput() && !GamePlayClose::isDragObject && !carried;
-    gesture_ = isSideways && isFree ? Means::Take : Means::Scroll;
-    if (gesture_ == Means::Take) take(event);
+  const bool isFree = InputController::canInput() && !GamePlayClose::isDragObject && !carried;
+  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold)
+    gesture_ = std::abs(way.x) > std::abs(way.y) ? Means::Take : Means::Scroll;
+  // Whoever drags down to the lowest piece leaves the column on the way.
+  const Placement& column = object().getAbove<ScrollView>()->placement();
+  if (gesture_ == Means::Scroll && canvases().toWorld(event.position).x < column.worldCorners()[0].x)
+    gesture_ = Means::Take;
+  if (gesture_ == Means::Take && !carried) {
+    if (isFree)
+      take(event);
+    else
+      gesture_ = Means::Scroll;
   }
   if (gesture_ == Means::Take)
     carried->placement().setWorldPosition(canvases().toWorld(event.position));

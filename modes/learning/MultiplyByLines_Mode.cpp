@@ -57,8 +57,13 @@ void MultiplyByLines_Mode::onInactive() {
 
 void MultiplyByLines_Mode::SetDotPostion(Vec3 position, int Horizontal_Id, int Verticle_ID) {
   const Ref<Object> crossing = copy(*IntersectionObject, &*IntersectionObject->parent());
-  crossing->setName("IntersectionObject_" + std::to_string(Horizontal_Id) + "_" + std::to_string(Verticle_ID));
+  crossing->setName("IntersectionObject_" + std::to_string(Horizontal_Id) + "_" +
+                    std::to_string(Verticle_ID));
   crossing->placement().setWorldPosition(position);
+  // Where they lie close, they are smaller, but as easy to hit.
+  const float scale = std::min(1.f, sticks->closest() / 64);
+  crossing->placement().setScale(scale);
+  crossing->placement().setSizeDelta(crossing->placement().sizeDelta() * (1 / scale));
 }
 
 // From the start to the first touch
@@ -105,7 +110,9 @@ Sequence MultiplyByLines_Mode::showQuestionAndSticks() {
   }
 }
 
-void MultiplyByLines_Mode::slideTiles(bool in) { tweenLocalX(Answer_Board, in ? -460 : -900, in ? 0.5 : 1.3); }
+void MultiplyByLines_Mode::slideTiles(bool in) {
+  tweenLocalX(Answer_Board, in ? -460 : -900, in ? 0.5 : 1.3);
+}
 
 void MultiplyByLines_Mode::bringSideLion() {
   LionSideDisplay->get<Canvas>()->setEnabled(true);
@@ -171,6 +178,8 @@ void MultiplyByLines_Mode::showCount(Object& crossing) {
     dot->get<Image>()->setPicture(imgDarkDot);
     dot->get<Image>()->setNativeSize();
   }));
+  // The last one flies into the equation instead.
+  if (tapObjectCount == Final_Result) return;
   rising->setActive(true);
   floatAway(rising);
 }
@@ -199,7 +208,8 @@ Sequence MultiplyByLines_Mode::pulseDot() {
   const Wait rest = seconds(0.5);
   for (int i = 0; i < 2; ++i) {
     if (i > 0) co_await rest;
-    const Wait pulsed = tweenScale(dotOf(due_), 1.4f, 0.2).ease(Ease::Linear).loops(4, Loop::ThereAndBack).end();
+    const Wait pulsed =
+        tweenScale(dotOf(due_), 1.4f, 0.2).ease(Ease::Linear).loops(4, Loop::ThereAndBack).end();
     co_await pulsed;
   }
   HelpAnimation();

@@ -3,9 +3,9 @@
 #include "gameplay/DragAnswerRound.h"
 #include "modes/learning/MultiplyByLines_Sticks.h"
 
-/// Multiplying is counting where sticks cross: for 3 × 4 = ? three lie across four. One crossing after another
-/// lights up, the child taps it and hears the count go on, and the last number said is the answer. Who knows
-/// it sooner drags its tile. A small Zorbi looks in from the side meanwhile.
+/// Multiplying is counting where sticks cross: for 3 × 4 = ? three lie across four. One crossing after
+/// another lights up, the child taps it and hears the count go on, and the last number said is the answer.
+/// Who knows it sooner drags its tile. A small Zorbi looks in from the side meanwhile.
 class MultiplyByLines_Mode : public DragAnswerRound {
  public:
   MultiplyByLines_Mode() { solvedEffect = "Board_Particles_4"; }

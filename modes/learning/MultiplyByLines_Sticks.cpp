@@ -36,7 +36,7 @@ void MultiplyByLines_Sticks::lay(int First_Number, int Second_Number) {
             stepAcross * static_cast<float>(Second_Number - 1));
   layFamily(*VerticalLine, Second_Number, across * stepAcross,
             stepAlong * static_cast<float>(First_Number - 1));
-  fit();
+  closest_ = fit() * std::min(stepAlong, stepAcross);
 }
 
 void MultiplyByLines_Sticks::layFamily(Object& pattern, int count, Vec2 step, float length) {
@@ -45,27 +45,32 @@ void MultiplyByLines_Sticks::layFamily(Object& pattern, int count, Vec2 step, fl
   for (int k = 1; k <= count; ++k) {
     const Ref<Object> stick = copy(pattern, &panel);
     stick->setName(pattern.name() + "_" + std::to_string(k));
-    stick->placement().setAnchoredPosition(stepInside * (static_cast<float>(k) - static_cast<float>(count + 1) / 2));
+    stick->placement().setAnchoredPosition(stepInside *
+                                           (static_cast<float>(k) - static_cast<float>(count + 1) / 2));
     stick->placement().setSizeDelta({length + 2 * overhang, stick->placement().sizeDelta().y});
     Round::showNumber(*stick->child("End/Number/Text"), k);
     stick->setActive(true);
   }
 }
 
-void MultiplyByLines_Sticks::fit() {
+float MultiplyByLines_Sticks::fit() {
   Vec2 reach{1, 1};
-  for (const Ref<Object>& pattern : {HorizontalLine, VerticalLine})
+  for (const Ref<Object>& pattern : {HorizontalLine, VerticalLine}) {
+    pattern->parent()->placement().setScale(1);
     for (const Ref<Object>& stick : sticksLike(*pattern)) {
       const Rect place = stick->placement().boundsIn(placement());
       reach = {std::max({reach.x, -place.x, place.right()}), std::max({reach.y, -place.y, place.top()})};
     }
+  }
   const Vec2 room = placement().size();
   const float scale = std::min({1.f, room.x / 2 / reach.x, room.y / 2 / reach.y});
   for (const Ref<Object>& pattern : {HorizontalLine, VerticalLine}) {
     pattern->parent()->placement().setScale(scale);
     // Their numbers stay as large as they are.
-    for (const Ref<Object>& stick : sticksLike(*pattern)) stick->child("End")->placement().setScale(1 / scale);
+    for (const Ref<Object>& stick : sticksLike(*pattern))
+      stick->child("End")->placement().setScale(1 / scale);
   }
+  return scale;
 }
 
 std::vector<Ref<Object>> MultiplyByLines_Sticks::sticksLike(const Object& pattern) {

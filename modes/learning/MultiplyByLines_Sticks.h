@@ -7,12 +7,15 @@
 /// until they grow, one after another, each with its number.
 class MultiplyByLines_Sticks : public Component {
  public:
-  // Of the template: each is copied within its panel, whose turn is that of its sticks. They begin on the left.
+  // Of the template: each is copied within its panel, whose turn is that of its sticks. They begin on the
+  // left.
   Ref<Object> HorizontalLine, VerticalLine;
 
   void lay(int First_Number, int Second_Number);
   /// Each horizontal stick tells the host where it is crossed; one a frame.
   Sequence findCrossings();
+  /// From one crossing to the next, in layout units.
+  float closest() const { return closest_; }
   void setHorizontalLinesAnimation() { grow(*HorizontalLine); }
   void setVerticlesLinesAnimation() { grow(*VerticalLine); }
 
@@ -20,5 +23,7 @@ class MultiplyByLines_Sticks : public Component {
   static void layFamily(Object& pattern, int count, Vec2 step, float length);
   static std::vector<Ref<Object>> sticksLike(const Object& pattern);
   static void grow(const Object& pattern);
-  void fit();
+  float fit();
+
+  float closest_ = 0;
 };

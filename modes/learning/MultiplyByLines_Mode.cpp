@@ -260,6 +260,8 @@ void MultiplyByLines_Mode::onSolved() {
   cancel(*this, "ShowAlphabets");
   cancel(*this, "EnableDotPostionAfterClick");
   stopHints();
+  // What can't be tapped any more doesn't look like it.
+  if (due_) tweenScale(dotOf(due_), 0, 0.2);
   due_ = nullptr;
 }
 

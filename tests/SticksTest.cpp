@@ -1,7 +1,4 @@
 // Counting where sticks cross: a child taps one crossing after another, or drags the answer sooner.
-#include <set>
-
-#include "engine/object/Random.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Text.h"

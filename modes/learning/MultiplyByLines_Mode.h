@@ -8,7 +8,10 @@
 /// Who knows it sooner drags its tile. A small Zorbi looks in from the side meanwhile.
 class MultiplyByLines_Mode : public DragAnswerRound {
  public:
-  MultiplyByLines_Mode() { solvedEffect = "Board_Particles_4"; }
+  MultiplyByLines_Mode() {
+    solvedEffect = "Board_Particles_4";
+    partsApart = 0.2;
+  }
 
   // Of the template
   Ref<MultiplyByLines_Sticks> sticks;

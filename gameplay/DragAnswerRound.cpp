@@ -120,16 +120,37 @@ std::vector<Ref<Object>> DragAnswerRound::equationTexts() const {
 
 void DragAnswerRound::slideTiles(bool in) { tweenLocalY(Answer_Board, in ? -200 : -800, in ? 0.5 : 1.3); }
 
-Sequence DragAnswerRound::OnLoadData() {
-  solved_ = false;
-  WrongAnswer = 0;
-  chooseNumbers();
+void DragAnswerRound::dealTiles() {
   showNumbers();
   chooseOptions();
   orderOptions();
   makeTiles(lstRandomNumberOption);
-
   tweenAlpha(imageOf(TopPanel->child("Result/SubResult/ans-gray")), 1, 0.6);
+}
+
+Sequence DragAnswerRound::popInTiles() {
+  for (const Ref<Object>& tile : tiles()) {
+    popIn(*tile);
+    play(sounds()->ObjShowSound);
+    co_await seconds(0.1);
+  }
+  co_await seconds(0.2);
+}
+
+void DragAnswerRound::letChildBegin() {
+  isClickObjectSound = true;
+  InputController::Instance()->DisableInputForDelay(0.5f);
+  GamePlayUI::Instance()->isDragObject = false;
+  GamePlayUI::Instance()->EnableCloseButton();
+  shakeQuestionFromNowOn();
+  onBegin();
+}
+
+Sequence DragAnswerRound::OnLoadData() {
+  solved_ = false;
+  WrongAnswer = 0;
+  chooseNumbers();
+  dealTiles();
   prepareExtras();
   co_await nextFrame();
   // The tiles keep the places that they were given.
@@ -138,12 +159,7 @@ Sequence DragAnswerRound::OnLoadData() {
   eventSystem().setMultiTouch(false);
   slideTiles(true);
   co_await showExtras();
-  for (const Ref<Object>& tile : tiles()) {
-    popIn(*tile);
-    play(sounds()->ObjShowSound);
-    co_await seconds(0.1);
-  }
-  co_await seconds(0.2);
+  co_await popInTiles();
 
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(lion->ShowingAlphabats(0));
@@ -156,12 +172,7 @@ Sequence DragAnswerRound::OnLoadData() {
   co_await seconds(isHelpLevel ? 0.1 : breath);
 
   CheckForHelp(false);
-  isClickObjectSound = true;
-  InputController::Instance()->DisableInputForDelay(0.5f);
-  GamePlayUI::Instance()->isDragObject = false;
-  GamePlayUI::Instance()->EnableCloseButton();
-  shakeQuestionFromNowOn();
-  onBegin();
+  letChildBegin();
 }
 
 Sequence DragAnswerRound::OnTopPanel_Highlight_Animation() {
@@ -228,7 +239,7 @@ void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
   cancel(*this, "QuestionAnimRandom");
   onSolved();
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
-  LionSpineAnimationController::Instance()->HappyJump(false);
+  react(true);
   play(sounds()->ObjPickRightPlace, 0.1f);
   placedTile_ = tile;
   settle(*tile);
@@ -257,30 +268,37 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
 }
 
 Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
-  const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   co_await seconds(0.1);
   eventSystem().setMultiTouch(true);
   effect(solvedEffect, *board, {0, 0}, true);
   play(sounds()->TaskCompleteboardsurrounding);
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
   turnIntoAnswer(placedTile_);
+  co_await clearBoard();
+  co_await celebrate();
+}
+
+Sequence DragAnswerRound::clearBoard() {
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   for (const Ref<Object>& tile : tiles()) vanish(*tile);
   co_await seconds(0.2);
   slideTiles(false);
   co_await seconds(0.5);
-  if (rabbit) start(rabbit->RabbitEntry(0));
+  if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
   if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
+}
+
+Sequence DragAnswerRound::celebrate() {
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
   if (readsEquation) co_await speakEquation();
-  if (rabbit) rabbit->OnRightMatch();
-  lion->LionWhistle();
+  if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) rabbit->OnRightMatch();
+  LionSpineAnimationController::Instance()->LionWhistle();
   effect("confetti", *board, {0, 70});
   co_await seconds(0.5);
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());

@@ -58,6 +58,14 @@ class DragAnswerRound : public TileMode {
   virtual void onSolved() {}
   virtual Sequence clearExtras();
   virtual Sequence speakEquation();
+  /// The whole way to the first touch, and what happens on it; and how the board empties around the answer.
+  virtual Sequence OnLoadData();
+  void dealTiles();
+  Sequence popInTiles();
+  void letChildBegin();
+  virtual Sequence clearBoard();
+  /// Next is offered, the equation read, and then it dances.
+  Sequence celebrate();
 
   // Drawing numbers
   /// From `low` to `high`, and once more if that was in the last question.
@@ -76,7 +84,6 @@ class DragAnswerRound : public TileMode {
   Ref<Object> tileBoard() const override { return Answer_Board; }
   bool isSolved() const override { return solved_; }
 
-  Sequence OnLoadData();
   /// Another question takes the place of this one, on the same board.
   Sequence dealAnew();
   Sequence OnTopPanel_Highlight_Animation();

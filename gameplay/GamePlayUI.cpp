@@ -351,6 +351,11 @@ void GamePlayUI::OnLearingModeCount() {
   OnLearingModeCountEvent.raise();
 }
 
+void GamePlayUI::SetDotPostion(Vec3 NewPostion, int Horizontal_Id, int Verticle_ID) {
+  if (const Ref<Round> round = roundOf(currentGameMode))
+    round->SetDotPostion(NewPostion, Horizontal_Id, Verticle_ID);
+}
+
 void GamePlayUI::onLearingModeSuccessfullyAnswerPlace() {
   isLearingObjectTap = true;
   OnLearingModeSuccessfullyEvent.raise();

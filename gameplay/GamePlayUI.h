@@ -101,6 +101,8 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI>, public Scr
   void onLearingModeObjectClickPlace() { OnLearingModeObjectClickEvent.raise(); }
   /// All groups of the picture have been counted.
   void OnLearingModeCount();
+  /// Two sticks cross: for the mode that counts where.
+  void SetDotPostion(Vec3 NewPostion, int Horizontal_Id, int Verticle_ID);
   void onMusicChangeCalled() { onMusicChangeEvent.raise(); }
   void EnableLionCanvas() { LionCanvas->setEnabled(true); }
   void DisableLionCanvas() { LionCanvas->setEnabled(false); }

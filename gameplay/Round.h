@@ -21,6 +21,8 @@ class Round : public Component {
   // What the host asks of single modes
   /// All groups of a picture have been counted.
   virtual void EnableButtonAndHelp() {}
+  /// Two sticks of a picture cross there.
+  virtual void SetDotPostion(Vec3 /*position*/, int /*Horizontal_Id*/, int /*Verticle_ID*/) {}
   /// Where several questions make a level: is it over?
   virtual bool isLevelCompleted() const { return true; }
 

@@ -86,8 +86,13 @@ void TileMode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDrag
   CheckForHelp(false);
 }
 
+void TileMode::react(bool right) {
+  LionSpineAnimationController& lion = *LionSpineAnimationController::Instance();
+  right ? lion.HappyJump(false) : lion.WrongAnimationCall();
+}
+
 void TileMode::onResultWrong(Ref<Object>) {
-  LionSpineAnimationController::Instance()->WrongAnimationCall();
+  react(false);
   // Not by its name: the tile is let go next, and that begins the shaking anew.
   delayedCalls().once(0.2, bind([this] { QuestionAnimRandom(); }));
   play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);

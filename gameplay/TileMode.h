@@ -27,6 +27,8 @@ class TileMode : public Round {
   virtual void onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDragSuccessfully);
   virtual void onResultWrong(Ref<Object> target);
   virtual void OnResultSuccessfully(Ref<Object> tile) = 0;
+  /// What Zorbi does when a tile was dropped.
+  virtual void react(bool right);
 
   /// The question mark of the slot that waits.
   virtual Ref<Object> questionMark() const = 0;

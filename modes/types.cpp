@@ -15,6 +15,9 @@
 #include "modes/learning/MultiplicationChart_Mode.h"
 #include "modes/learning/Multiplication_Mode.h"
 #include "modes/learning/Multiplication_newmode.h"
+#include "modes/learning/MultiplyByLines_HorizontalLine.h"
+#include "modes/learning/MultiplyByLines_Mode.h"
+#include "modes/learning/MultiplyByLines_Sticks.h"
 #include "modes/learning/QuestionReach.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
@@ -46,6 +49,20 @@ void registerGroups(engine::Types& types) {
       .items("things", &Learning_Mode_Object::lstObjectDetails)
       .operations<&Learning_Mode_Object::OnObjectClick, &Learning_Mode_Object::EnableObjectClick,
                   &Learning_Mode_Object::ShowObjectAnimation, &Learning_Mode_Object::HelpAnimation>();
+}
+
+void registerSticks(engine::Types& types) {
+  types.add<MultiplyByLines_HorizontalLine>();
+  types.add<MultiplyByLines_Sticks>()
+      .fields<&MultiplyByLines_Sticks::HorizontalLine, &MultiplyByLines_Sticks::VerticalLine>();
+  types.add<MultiplyByLines_Mode>()
+      .inherit<DragAnswerRound>()
+      .fields<&MultiplyByLines_Mode::sticks, &MultiplyByLines_Mode::IntersectionObject,
+              &MultiplyByLines_Mode::displayNumber, &MultiplyByLines_Mode::LionSideDisplay,
+              &MultiplyByLines_Mode::imgDarkDot, &MultiplyByLines_Mode::TapSound>()
+      .operations<&MultiplyByLines_Mode::onDotClicked, &MultiplyByLines_Mode::EnableDotPostionAfterClick,
+                  &MultiplyByLines_Mode::HelpAnimation, &MultiplyByLines_Mode::DotAnimationScaleAnimation,
+                  &MultiplyByLines_Mode::ShowAlphabets, &MultiplyByLines_Mode::onGameplayBackgroundPress>();
 }
 
 void registerFunModes(engine::Types& types) {
@@ -86,6 +103,7 @@ void registerFunModes(engine::Types& types) {
 void registerModeTypes(engine::Types& types) {
   registerFunModes(types);
   registerGroups(types);
+  registerSticks(types);
   using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
   types.values<TableType>({{"Beginner", TableType::Beginner},
                            {"Intermediate", TableType::Intermediate},

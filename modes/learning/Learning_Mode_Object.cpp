@@ -1,6 +1,7 @@
 #include "modes/learning/Learning_Mode_Object.h"
 
 #include "core/motion/ClickHint.h"
+#include "core/motion/FloatAway.h"
 #include "core/screens/InputController.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
@@ -57,24 +58,6 @@ void press(const Ref<Object>& thing, float size) {
       .append(tweenScale(thing, size + 0.05f, 0.11))
       .append(tweenScale(thing, size - 0.04f, 0.08))
       .append(tweenScale(thing, size, 0.1));
-}
-
-/// A number swells, wobbles, and rises out of sight.
-void floatAway(const Ref<Object>& number) {
-  const float y = number->placement().localPosition().y;
-  timeline()
-      .append(tweenAlpha(textOf(number), 1, 0.15))
-      .join(tweenAlpha(outlineOf(number), 1, 0.15))
-      .join(tweenLocalY(number, y + 20, 0.15))
-      .join(tweenScale(number, 1.6f, 0.15))
-      .append(tweenRotation(number, 8, 0.25))
-      .append(tweenRotation(number, -8, 0.16))
-      .append(tweenRotation(number, 0, 0.09))
-      .append(tweenLocalY(number, y + 100, 0.7).ease(Ease::InOutQuad))
-      .join(tweenAlpha(outlineOf(number), 0, 0.7))
-      .insert(0.85, tweenAlpha(textOf(number), 0, 0.7))
-      .after(0.25)
-      .onComplete(number->get<Text>()->bind([number] { number->setActive(false); }));
 }
 
 }  // namespace
@@ -239,7 +222,7 @@ void Learning_Mode_Object::showCount(Object& thing) {
   }
   rising->placement().setWorldPosition(label->placement().worldPosition());
   rising->setSiblingIndex(object().childCount());
-  floatAway(rising);
+  floatAway(rising, 0.25);
 }
 
 void Learning_Mode_Object::removeHand() {

@@ -18,6 +18,7 @@
 #include "modes/fun/MultiplicationPuzzle_mode.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
+#include "modes/learning/MultiplyByLines_Mode.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "profiles/MultiUserController.h"
 
@@ -52,6 +53,16 @@ void countThings(Driver& driver, int upTo) {
   }
 }
 
+void countCrossings(Driver& driver, int upTo) {
+  const MultiplyByLines_Mode& mode = *GamePlayUI::Instance()->currentGameMode->get<MultiplyByLines_Mode>();
+  for (int counted = mode.counted(); counted < upTo; ++counted) {
+    const std::string next = "IntersectionObject_" + std::to_string(counted / mode.Second_Number + 1) + "_" +
+                             std::to_string(counted % mode.Second_Number + 1);
+    driver.waitUntil([&] { return driver.find(next) && InputController::canInput(); });
+    driver.tap(next);
+  }
+}
+
 namespace {
 
 /// The list of tables may be explaining itself, over the board.
@@ -72,6 +83,13 @@ void countAndDrag(Driver& driver, bool right) {
   if (!isFree()) countThings(driver, GamePlayUI::Instance()->totalObjectCount);
   driver.waitUntil(isFree);
   dragTile(driver, right);
+}
+
+void countOrDrag(Driver& driver, bool right) {
+  if (right)
+    countCrossings(driver, gapToFill()->finalResultValue);
+  else
+    dragTile(driver, false);
 }
 
 /// Into the gap that waits, where there are several.
@@ -214,6 +232,7 @@ const std::vector<Answers>& allAnswers() {
       {"Multiplication", dragTile},
       {"Multiplicationew", dragTile},
       {"Learning", countAndDrag},
+      {"MultiplyByLines", countOrDrag},
       {"LearnTimeTable", tapRow, {}, 10},
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},

@@ -24,5 +24,7 @@ const std::vector<Answers>& allAnswers();
 const Answers& answersOf(std::string_view mode);
 /// The path of a tile that can be dragged to the gap: the right one, or a wrong one.
 std::string tile(bool right);
+/// Taps one crossing of sticks after another, until so many are counted.
+void countCrossings(Driver& driver, int upTo);
 /// Taps one thing after another in the groups that are to be counted, until so many are.
 void countThings(Driver& driver, int upTo);

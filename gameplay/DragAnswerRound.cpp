@@ -228,12 +228,16 @@ void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
   cancel(*this, "QuestionAnimRandom");
   onSolved();
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
-  LionSpineAnimationController::Instance()->HappyJump(false);
-  play(sounds()->ObjPickRightPlace, 0.1f);
+  rejoice();
   placedTile_ = tile;
   settle(*tile);
   start(OnResultSuccessfullyAnimation(), "OnResultSuccessfullyAnimation");
   CheckForHelp(true);
+}
+
+void DragAnswerRound::rejoice() {
+  LionSpineAnimationController::Instance()->HappyJump(false);
+  play(sounds()->ObjPickRightPlace, 0.1f);
 }
 
 void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
@@ -257,8 +261,6 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
 }
 
 Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
-  const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   co_await seconds(0.1);
   eventSystem().setMultiTouch(true);
   effect(solvedEffect, *board, {0, 0}, true);
@@ -269,9 +271,15 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   co_await seconds(0.2);
   slideTiles(false);
   co_await seconds(0.5);
-  if (rabbit) start(rabbit->RabbitEntry(0));
+  if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
+  co_await celebrate();
+}
+
+Sequence DragAnswerRound::celebrate() {
+  const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance();
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
   destroy(*slotToFill());
@@ -294,14 +302,19 @@ Sequence DragAnswerRound::clearExtras() { co_return; }
 Sequence DragAnswerRound::speakEquation() { return speakAll(equationTexts()); }
 
 Sequence DragAnswerRound::OncompleteWave() {
-  const Wait beat = seconds(0.15), rest = seconds(3), breath = seconds(0.2);
+  const Wait rest = seconds(3);
   while (true) {
-    co_await breath;
-    for (const Ref<Object>& text : equationTexts()) {
-      tweenScale(text, {1.05f, 1.05f, 1}, 0.15).ease(Ease::Linear).loops(2, Loop::ThereAndBack);
-      co_await beat;
-    }
+    co_await wave();
     co_await rest;
+  }
+}
+
+Sequence DragAnswerRound::wave() {
+  const Wait beat = seconds(0.15);
+  co_await seconds(0.2);
+  for (const Ref<Object>& text : equationTexts()) {
+    tweenScale(text, {1.05f, 1.05f, 1}, 0.15).ease(Ease::Linear).loops(2, Loop::ThereAndBack);
+    co_await beat;
   }
 }
 

@@ -56,8 +56,11 @@ class DragAnswerRound : public TileMode {
   virtual void onBegin() {}
   /// The right tile lies in the gap: what else happens at once, and what leaves before the equation is read.
   virtual void onSolved() {}
+  virtual void rejoice();
   virtual Sequence clearExtras();
   virtual Sequence speakEquation();
+  /// From the answer that is shown to the way on.
+  virtual Sequence celebrate();
 
   // Drawing numbers
   /// From `low` to `high`, and once more if that was in the last question.
@@ -84,6 +87,8 @@ class DragAnswerRound : public TileMode {
   Sequence OnTopPanel_Shake_Animation();
   Sequence OnResultSuccessfullyAnimation();
   Sequence OncompleteWave();
+  /// The equation's parts swell one after the other.
+  Sequence wave();
   /// The question is answered: help is over, and the child's file remembers it.
   void recordAnswer();
   /// The texts of the equation's parts that are shown.

@@ -199,6 +199,7 @@ const std::vector<Answers>& allAnswers() {
       {"MultiplicationNegative", dragTile},
       {"Bingo", tapNumber, fromFunList("Bingo"), Answers::untilSolved},
       {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
+      {"MathMunchies", dragTile, fromFunList("MathMunchies")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
   };

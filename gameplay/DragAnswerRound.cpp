@@ -239,12 +239,16 @@ void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {
   cancel(*this, "QuestionAnimRandom");
   onSolved();
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
-  react(true);
-  play(sounds()->ObjPickRightPlace, 0.1f);
+  rejoice();
   placedTile_ = tile;
   settle(*tile);
   start(OnResultSuccessfullyAnimation(), "OnResultSuccessfullyAnimation");
   CheckForHelp(true);
+}
+
+void DragAnswerRound::rejoice() {
+  react(true);
+  play(sounds()->ObjPickRightPlace, 0.1f);
 }
 
 void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
@@ -279,7 +283,6 @@ Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
 }
 
 Sequence DragAnswerRound::clearBoard() {
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   for (const Ref<Object>& tile : tiles()) vanish(*tile);
   co_await seconds(0.2);
   slideTiles(false);
@@ -287,18 +290,19 @@ Sequence DragAnswerRound::clearBoard() {
   if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
   co_await clearExtras();
-  if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
-  co_await seconds(0.5);
 }
 
 Sequence DragAnswerRound::celebrate() {
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
+  co_await seconds(0.5);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 
   if (readsEquation) co_await speakEquation();
   if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) rabbit->OnRightMatch();
-  LionSpineAnimationController::Instance()->LionWhistle();
+  lion->LionWhistle();
   effect("confetti", *board, {0, 70});
   co_await seconds(0.5);
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
@@ -312,14 +316,19 @@ Sequence DragAnswerRound::clearExtras() { co_return; }
 Sequence DragAnswerRound::speakEquation() { return speakAll(equationTexts()); }
 
 Sequence DragAnswerRound::OncompleteWave() {
-  const Wait beat = seconds(0.15), rest = seconds(3), breath = seconds(0.2);
+  const Wait rest = seconds(3);
   while (true) {
-    co_await breath;
-    for (const Ref<Object>& text : equationTexts()) {
-      tweenScale(text, {1.05f, 1.05f, 1}, 0.15).ease(Ease::Linear).loops(2, Loop::ThereAndBack);
-      co_await beat;
-    }
+    co_await wave();
     co_await rest;
+  }
+}
+
+Sequence DragAnswerRound::wave() {
+  const Wait beat = seconds(0.15);
+  co_await seconds(0.2);
+  for (const Ref<Object>& text : equationTexts()) {
+    tweenScale(text, {1.05f, 1.05f, 1}, 0.15).ease(Ease::Linear).loops(2, Loop::ThereAndBack);
+    co_await beat;
   }
 }
 

@@ -56,6 +56,7 @@ class DragAnswerRound : public TileMode {
   virtual void onBegin() {}
   /// The right tile lies in the gap: what else happens at once, and what leaves before the equation is read.
   virtual void onSolved() {}
+  virtual void rejoice();
   virtual Sequence clearExtras();
   virtual Sequence speakEquation();
   /// The whole way to the first touch, and what happens on it; and how the board empties around the answer.
@@ -64,8 +65,8 @@ class DragAnswerRound : public TileMode {
   Sequence popInTiles();
   void letChildBegin();
   virtual Sequence clearBoard();
-  /// Next is offered, the equation read, and then it dances.
-  Sequence celebrate();
+  /// From the answer that is shown to the way on.
+  virtual Sequence celebrate();
 
   // Drawing numbers
   /// From `low` to `high`, and once more if that was in the last question.
@@ -91,6 +92,8 @@ class DragAnswerRound : public TileMode {
   Sequence OnTopPanel_Shake_Animation();
   Sequence OnResultSuccessfullyAnimation();
   Sequence OncompleteWave();
+  /// The equation's parts swell one after the other.
+  Sequence wave();
   /// The question is answered: help is over, and the child's file remembers it.
   void recordAnswer();
   /// The texts of the equation's parts that are shown.

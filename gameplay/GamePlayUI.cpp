@@ -228,7 +228,11 @@ void GamePlayUI::DisableCloseSlider() { gameplayCloseTransform->child("Slider")-
 bool GamePlayUI::OnBackButton() {
   if (const auto selector = NumberSelection_Gameplay::Instance(); selector && selector->OnBackButton())
     return IsSliderCall = false;
-  if (ExitToast->enabled() || IsSliderCall) return true;
+  if (ExitToast->enabled() || IsSliderCall) {
+    // What is still held then is never dropped.
+    eventSystem().loseAll();
+    return true;
+  }
   ShowExitToast();
   return false;
 }

@@ -214,15 +214,21 @@ Sequence LionSpineAnimationController::Random_HappyJump() {
   DanceLoop = 0;
 }
 
-void LionSpineAnimationController::Look_Towards_Food(bool) {
-  play("Idle");
-  start(Eat_Healthy_Food());
+Vec2 LionSpineAnimationController::mouth() const {
+  constexpr Vec2 aboveGround{0, 420};
+  const Skeleton& body = *LionSpineSkeletonAnimation;
+  return body.placement().toScreen().apply(aboveGround * body.zoom());
 }
 
-Sequence LionSpineAnimationController::Eat_Healthy_Food() {
+void LionSpineAnimationController::Look_Towards_Food(bool, bool isGreens) {
+  play(isGreens ? "See_Greens" : "Idle");
+  start(Eat_Healthy_Food(isGreens));
+}
+
+Sequence LionSpineAnimationController::Eat_Healthy_Food(bool isGreens) {
   co_await seconds(1.33);
-  play("Eat_Healthy_Food");
-  start(BackgroundMusicController::Instance()->PlayClip(Yumm, 0.2f, SoundType::sfx));
+  play(isGreens ? "Eat_Greens" : "Eat_Healthy_Food");
+  start(BackgroundMusicController::Instance()->PlayClip(Yumm, isGreens ? 1.9f : 0.2f, SoundType::sfx));
   co_await seconds(4);
   start(Eat_Yummy());
 }
@@ -356,14 +362,9 @@ void LionSpineAnimationController::AdjustZorbiSizeandScale() {
       const float scale = shape == ScreenType::ExtraWide ? 0.38f : isWide ? 0.36f : 0.33f;
       return place({0, 0}, {isWide ? 150.f : 100.f, 50}, scale);
     }
-    case Mode::Lion::AtMachine: {
-      const float x = shape <= ScreenType::ExtraTall   ? -454.f
-                      : shape == ScreenType::Tall      ? -430.f
-                      : shape == ScreenType::ExtraWide ? -544.f
-                                                       : -405.f;
+    case Mode::Lion::AtMachine:
       object().get<Canvas>()->setOrder(5);
-      return place({0.5f, 0}, {x, -96}, 0.4f);
-    }
+      return place({0.5f, 0}, {-463, 54}, 0.38f);
   }
 }
 

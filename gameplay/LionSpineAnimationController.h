@@ -54,8 +54,11 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   float NewLionWrongAnimation();
   void MultiplicationMatchWrongAnimation();
   void PlayMultiplicationMatchCelebration();
-  /// At the feeding machine he looks, eats, licks his lips and dances.
-  void Look_Towards_Food(bool LevelComplete);
+  /// At the feeding machine he looks, eats, licks his lips and dances. Greens he only likes once he has tried
+  /// them.
+  void Look_Towards_Food(bool LevelComplete, bool isGreens = false);
+  /// Where food is thrown, in layout units on the screen.
+  Vec2 mouth() const;
   /// A cheer, a jump, thumbs up, in turn; each ends in a dance.
   Sequence Random_HappyJump();
   Sequence ObjectiveMotivationSound();
@@ -102,7 +105,7 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
   Sequence leap(Ref<Object> top, double crouching);
   Sequence praise(std::string clip);
   Sequence instruct(std::string clip, std::string voice = {}, Clip instructionSound = nullptr);
-  Sequence Eat_Healthy_Food();
+  Sequence Eat_Healthy_Food(bool isGreens);
   Sequence Eat_Yummy();
   void onSizeOfScreen(Vec2) { AdjustZorbiSizeandScale(); }
 

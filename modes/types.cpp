@@ -21,6 +21,8 @@
 #include "modes/learning/QuestionReach.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
+#include "modes/practice/FeedingMachine.h"
+#include "modes/practice/MathMunchies_Mode.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/MultiplicationNegative.h"
 #include "modes/practice/WordProblemMode.h"
@@ -183,6 +185,16 @@ void registerModeTypes(engine::Types& types) {
       .fields<&MultiplicationNegative::HintBUtton>()
       .operations<&MultiplicationNegative::OnHIntButtonClick>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
+  types.add<FeedingMachine>()
+      .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,
+              &FeedingMachine::Gear3, &FeedingMachine::_movingMachinePart, &FeedingMachine::FoodContainer,
+              &FeedingMachine::lionMouth, &FeedingMachine::Vegies, &FeedingMachine::greens,
+              &FeedingMachine::lastXOffset, &FeedingMachine::offset>();
+  using Feeding = MathMunchies_Mode;
+  types.add<MathMunchies_Mode>()
+      .inherit<DragAnswerRound>()
+      .fields<&Feeding::machine, &Feeding::Answer_Change, &Feeding::Machine_ON, &Feeding::Machine_Run,
+              &Feeding::Machine_Wrong, &Feeding::Quiz_Correct_Answer1, &Feeding::Quiz_Correct_Answer2>();
   using Chart = MultiplicationChart_Mode;
   types.add<MultiplicationChart_Mode>()
       .inherit<TileMode>()

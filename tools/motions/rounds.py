@@ -304,10 +304,6 @@ m.blink(0.3, 2.45)
 
 # ---- food
 
-# Laid over eat: what he eats
-m = motion("food", 3.4)
-m.at(0, {"held-right": dict(shape="apple")})
-
 # That was good: he licks his lips and rubs his tummy
 m = motion("yummy", 1.7)
 for i in range(7):
@@ -349,6 +345,56 @@ m.show(1.0, mouth="l")
 m.show(1.3, mouth="open", eyes="happy")
 m.show(1.66, eyes="open", mouth="smile")
 m.blink(0.24)
+
+
+# Here it comes flying: he opens wide, catches it, chews and swallows
+def caught(name, likes):
+    m = motion(name, 3.6)
+    m.at(0.1, look(0.6, -0.5), body(-2, 6, -4, 5, -8), brows(1 if likes else 0.2, 0 if likes else 0.8), lag=0)
+    m.at(0.28, look(0.5, -0.6), body(-3, 8, -5, 7, -10), arms(14, -16), lag=0)
+    m.at(0.46, look(0.1, 0.3), body(2, 14, 3, -5, 6), cheeks(-4, 1.4), arms(4, -8), ease="out", lag=0)
+    for i in range(11):
+        t, odd = 0.66 + 0.16 * i, i % 2
+        doubts = not likes and i < 7
+        m.at(
+            t,
+            look(0.12 if odd else -0.12, 0.1 * odd),
+            body(0, 4 + 4 * odd, 0, 3 if odd else -3),
+            cheeks(-3 * odd, 1.2 if odd else 1.4),
+            {"mouth": dict(x=5 if odd else -5)},
+            brows(0.1, 0.9) if doubts else brows(0.9 if not likes and i < 9 else 0.4),
+            lag=0,
+        )
+    m.at(2.5, look(0, 0.4), body(0, 10, 0, 0, 6), cheeks(), {"mouth": dict(x=0)}, lag=0)
+    m.at(2.72, look(0, -0.3), body(0, -2, 0, 0, -5), brows(1), arms(8, -10))
+    m.at(3.3, look(), body(), brows(), arms())
+    m.show(0, mouth="open", eyes="open" if likes else "half")
+    m.show(0.08, mouth="wide")
+    m.show(0.46, mouth="closed")
+    m.show(0.6, eyes="happy" if likes else "closed")
+    if not likes:
+        m.show(0.8, mouth="sad", eyes="half")
+        m.show(1.74, mouth="o", eyes="open")
+        m.show(2.0, mouth="closed", eyes="happy")
+    m.show(2.66, mouth="open")
+    m.show(3.0, mouth="smile")
+    m.show(3.2, eyes="open")
+
+
+caught("catch", likes=True)
+# That he didn't want; but it isn't bad at all
+caught("catch-greens", likes=False)
+
+# Greens? He leans away from them
+m = motion("doubt", 1.33)
+m.at(0.16, look(0.4, 0.2), body(1, 4, 2, 3, 2), brows(0.8))
+m.at(0.42, look(0.8, 0.3), body(-5, 8, -10, -8), brows(-0.1, 1), arm("right", 26, 50, 20), ears(16), until=0.95)
+m.at(1.25, look(0.3, 0), body(-1, 3, -2, -1), brows(0.1, 0.5), arms(), ears(0))
+m.show(0, mouth="smile", eyes="open")
+m.show(0.2, mouth="closed")
+m.show(0.4, mouth="sad", eyes="half", hand_right="open")
+m.show(1.1, hand_right="rest")
+m.blink(0.3)
 
 
 # ---- the whistle

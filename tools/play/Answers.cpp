@@ -250,6 +250,7 @@ const std::vector<Answers>& allAnswers() {
       {"MultiplicationMatch", tapEntry, fromFunList("MultiplicationMatch"), Answers::untilSolved},
       {"MultiplicationPuzzle", dragToPiece, fromFunList("MultiplicationPuzzle"), Answers::untilSolved},
       {"MemoryMatchCards", tapPair, fromFunList("MemoryMatchCards"), Answers::untilSolved},
+      {"MathMunchies", dragTile, fromFunList("MathMunchies")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
   };

@@ -1,0 +1,91 @@
+// The feeding machine: one question follows the other, and each right answer is something to eat.
+#include "engine/ui/Image.h"
+#include "gameplay/DragAnswerRound.h"
+#include "tests/RoundTest.h"
+#include "tools/play/Answers.h"
+
+using namespace engine;
+
+namespace {
+
+class FeedingTest : public RoundTest {
+ protected:
+  FeedingTest() { EXPECT_TRUE(child.choose("MathMunchies")); }
+
+  static int reports() {
+    int count = 0;
+    for ([[maybe_unused]] const pugi::xml_node line : store().getCurrentChildData("ReportData").children())
+      ++count;
+    return count;
+  }
+  std::vector<Asset<Picture>> foodOnBelt() {
+    std::vector<Asset<Picture>> pictures;
+    for (const char* place : {"pos1", "pos2", "pos3"})
+      pictures.push_back(driver.get(std::string("Food/") + place).get<Image>()->picture());
+    return pictures;
+  }
+};
+
+TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
+  std::set<std::pair<int, int>> asked;
+  for (int round = 0; round < 4; ++round) {
+    SCOPED_TRACE(round);
+    const DragAnswerRound& question = *host().currentGameMode->get<DragAnswerRound>();
+    EXPECT_TRUE(asked.emplace(question.First_Number, question.Second_Number).second);
+    const auto before = foodOnBelt();
+    // One after the other, while the machine still shakes.
+    for (int i = 0; i < round; ++i) child.answer(false);
+    ASSERT_TRUE(child.solve());
+    ASSERT_TRUE(child.waitForQuestion());
+    const auto after = foodOnBelt();
+    EXPECT_EQ(after[0], before[1]);
+    EXPECT_EQ(after[1], before[2]);
+    for (int place = 0; place < 3; ++place) {
+      const Vec2 at = driver.get("Food/pos" + std::to_string(place + 1)).placement().anchoredPosition();
+      EXPECT_EQ(at, (Vec2{200.f * static_cast<float>(place), 400}));
+    }
+    EXPECT_EQ(store().getCurrentChildData("ReportData").last_child().attribute("Retry").as_int(), round);
+    EXPECT_EQ(reports(), round + 1);
+    EXPECT_FALSE(driver.find("Next/NextButton"));
+  }
+  EXPECT_TRUE(asked.contains({2, 1})) << "the help round";
+  EXPECT_EQ(store().GetCurrentChildValueString("isModeMathMunchiesHelp"), "1");
+  const std::string solved = store().GetCurrentChildValueString("isModeMathMunchiesFixEquation");
+  EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 3) << solved;
+}
+
+TEST_F(FeedingTest, WhatIsDroppedBetweenTwoQuestionsChangesNothing) {
+  ASSERT_TRUE(child.solve());
+  const auto isReady = [] { return InputController::canInput() && !host().isDragObject; };
+  int tried = 0;
+  for (driver.wait(0.5); !isReady(); driver.wait(0.1)) {
+    const Ref<Object> right = driver.find(tile(true)), slot = driver.find("Top-Panel/Result");
+    if (!right || !slot) continue;
+    driver.press(Finger::middle(*right));
+    driver.moveTo(Finger::middle(*slot));
+    driver.release();
+    ++tried;
+  }
+  EXPECT_GT(tried, 3);
+  EXPECT_EQ(reports(), 1);
+  ASSERT_TRUE(child.solve());
+  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_EQ(reports(), 2);
+}
+
+TEST_F(FeedingTest, WhatIsDroppedWhileTheChildLeavesChangesNothing) {
+  const Vec2 slot = driver.middle("Top-Panel/Result");
+  driver.press(driver.middle(tile(true)));
+  driver.moveTo(slot);
+  driver.key(Key::Escape);
+  driver.wait(0.5);
+  driver.key(Key::Escape);
+  driver.wait(0.1);
+  driver.release();
+  ASSERT_TRUE(child.waitForMenu());
+  EXPECT_EQ(top(), "MainScreen");
+  EXPECT_EQ(reports(), 0);
+  EXPECT_EQ(store().GetCurrentChildValueString("isModeMathMunchiesHelp"), "0");
+}
+
+}  // namespace

@@ -206,9 +206,18 @@ Sequence CarMode_GamePlay::BubbleSpawnLoop() {
 
 void CarMode_GamePlay::spawnNext() {
   const bool isCorrect = !missingPairs.empty() && spawnPattern[spawnPatternIndex++ % spawnPattern.size()];
-  const auto any = [&] { return missingPairs[engine::random().whole(0, static_cast<int>(missingPairs.size()))]; };
-  SpawnBubble(isCorrect ? any() : drawWrongPair(), isCorrect);
+  SpawnBubble(isCorrect ? drawRightPair() : drawWrongPair(), isCorrect);
   nextSpawnX += engine::random().real(bubbleSpacingXRange.x, bubbleSpacingXRange.y);
+}
+
+CarMode_GamePlay::Pair CarMode_GamePlay::drawRightPair() const {
+  std::vector<Pair> pairs = missingPairs;
+  // What is on its way already needn't come twice.
+  const float car = carParentRect->placement().worldPosition().x;
+  for (const Ref<CarRacingBubble>& bubble : bubbleContainer->getAllBelow<CarRacingBubble>())
+    if (bubble->placement().worldPosition().x > car) std::erase(pairs, Pair(bubble->A, bubble->B));
+  if (pairs.empty()) pairs = missingPairs;
+  return pairs[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(pairs.size())))];
 }
 
 CarMode_GamePlay::Pair CarMode_GamePlay::drawWrongPair() const {

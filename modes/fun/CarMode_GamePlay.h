@@ -41,7 +41,7 @@ class CarMode_GamePlay : public Round {
   float spawnStartX = 650;
   Vec2 bubbleSpacingXRange{320, 520};
   /// None is made further ahead than this, or the child would meet long rows of what it has found already.
-  float spawnEndX = 1600;
+  float spawnEndX = 1100;
   float bubbleContainerScrollSpeed = 260;
   float bubbleFloatAmplitude = 10, bubbleFloatDuration = 1.6f;
   float bubbleSpawnIntervalSeconds = 0.35f, bubbleDespawnLeftX = -1500;
@@ -82,6 +82,7 @@ class CarMode_GamePlay : public Round {
   // Bubbles
   Sequence BubbleSpawnLoop();
   void spawnNext();
+  Pair drawRightPair() const;
   Pair drawWrongPair() const;
   void SpawnBubble(Pair factors, bool isCorrect);
   void DespawnOffscreenBubbles();

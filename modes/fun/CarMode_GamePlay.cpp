@@ -52,12 +52,10 @@ void CarMode_GamePlay::onCreate() {
 
 void CarMode_GamePlay::onActive() {
   Round::onActive();
+  // It has scenery of its own.
+  GamePlayUI::Instance()->object().child("Gameplay_Background")->setActive(false);
   // Shown again, it begins anew.
   if (hasStarted) start(EnterAndStartRound());
-}
-
-void CarMode_GamePlay::onFirstFrame() {
-  GamePlayUI::Instance()->object().child("Gameplay_Background")->setActive(false);
 }
 
 void CarMode_GamePlay::onInactive() {

@@ -64,7 +64,6 @@ class CarMode_GamePlay : public Round {
  protected:
   void onCreate() override;
   void onActive() override;
-  void onFirstFrame() override;
   void onInactive() override;
   void onFrame() override;
   void OnGameStart() override;

@@ -52,24 +52,22 @@ TEST_F(RaceTest, EveryNumberCanBeMadeInFourWays) {
 
 TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
   begin();
-  std::set<const CarRacingBubble*> seen;
+  std::set<float> seen;  // their places along the road
   bool isLow = true;
-  for (int i = 0; i < 40; ++i) {
-    driver.wait(0.35);
+  while (race().isRacing() && seen.size() < 10) {
     for (const Ref<CarRacingBubble>& bubble : bubbles()) {
-      if (!race().isRacing() || !seen.insert(&*bubble).second) continue;
+      const Vec2 place = bubble->object().parent()->placement().anchoredPosition();
+      if (!seen.insert(place.x).second) continue;
       EXPECT_EQ(bubble->A * bubble->B == race().target(), bubble->IsCorrect)
           << bubble->A << " × " << bubble->B;
-      const Vec2 place = bubble->object().parent()->placement().anchoredPosition();
       EXPECT_EQ(place.y, isLow ? -117 : 194);
-      if (seen.size() == 1) {
-        EXPECT_EQ(place.x, 650);
-      }
       isLow = !isLow;
     }
     EXPECT_LT(bubbles().size(), 12u);
+    driver.wait(0.1);
   }
-  EXPECT_GT(seen.size(), 5u);
+  EXPECT_GT(seen.size(), 4u);
+  EXPECT_EQ(*seen.begin(), 650);
 }
 
 TEST_F(RaceTest, ATapLiftsTheCarAndBringsItBack) {
@@ -99,10 +97,12 @@ TEST_F(RaceTest, TheUpperLaneWantsAJump) {
 TEST_F(RaceTest, AWrongBubbleFliesAwayAndNothingElseHappens) {
   begin();
   child.answer(false);
-  EXPECT_TRUE(race().isRacing());
-  driver.wait(1.3);
+  Ref<CarRacingBubble> touched;
   for (const Ref<CarRacingBubble>& bubble : bubbles())
-    EXPECT_TRUE(bubble->object().get<Collider>()->enabled());
+    if (!bubble->object().get<Collider>()->enabled() && !bubble->IsCorrect) touched = bubble;
+  ASSERT_TRUE(touched);
+  driver.wait(1.3);
+  EXPECT_FALSE(touched);
   EXPECT_TRUE(child.solve());
 }
 

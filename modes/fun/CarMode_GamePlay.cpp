@@ -78,6 +78,7 @@ void CarMode_GamePlay::OnGameStart() {
 
 Sequence CarMode_GamePlay::EnterAndStartRound() {
   isDriving = false;
+  popAll();
   _smokeParticle->setActive(false);
   setX(carParentRect, carEnterStartX);
   co_await seconds(0.15);

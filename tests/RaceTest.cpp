@@ -96,11 +96,14 @@ TEST_F(RaceTest, TheUpperLaneWantsAJump) {
 
 TEST_F(RaceTest, AWrongBubbleFliesAwayAndNothingElseHappens) {
   begin();
-  child.answer(false);
   Ref<CarRacingBubble> touched;
-  for (const Ref<CarRacingBubble>& bubble : bubbles())
-    if (!bubble->object().get<Collider>()->enabled() && !bubble->IsCorrect) touched = bubble;
-  ASSERT_TRUE(touched);
+  // The right ones may all be found before one comes.
+  while (!touched) {
+    ASSERT_TRUE(child.waitForQuestion());
+    child.answer(false);
+    for (const Ref<CarRacingBubble>& bubble : bubbles())
+      if (!bubble->object().get<Collider>()->enabled() && !bubble->IsCorrect) touched = bubble;
+  }
   driver.wait(1.3);
   EXPECT_FALSE(touched);
   EXPECT_TRUE(child.solve());

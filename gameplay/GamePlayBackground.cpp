@@ -98,6 +98,10 @@ Ref<Object> GamePlayBackground::show(const std::string& name) {
 }
 
 Sequence GamePlayBackground::prepareFirst() {
+  Asset<Template> inPack;
+  if (!mode().pack.empty()) inPack = GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
+  co_await nextFrame();
+  if (inPack) co_await preload(Preloading(inPack->prototype()));
   const Asset<Template> first = templateOf(firstName(nextUsual()));
   co_await prepare(first);
   co_await seconds(5);  // and keeps it until it is shown

@@ -10,7 +10,6 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
-#include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
@@ -123,18 +122,21 @@ void GamePlayUI::StartGameMode() {
   showInstance(outgoing, isLevelStartFirstTime);
 }
 
+Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::string_view GameModeName) {
+  const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
+  const auto bundle = delivery && delivery->gameAssetManager
+                          ? delivery->gameAssetManager->GetAssetBundleForName(std::string(BundleName))
+                          : nullptr;
+  return bundle ? bundle->load<Template>(GameModeName) : nullptr;
+}
+
 void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const std::string& GameModeName) {
   isDragObject = true;
   const Ref<Object> outgoing = dismissInstance();
   ++GameModeScreenCount;
   const bool isFast = GameModeName == "TileCrash_Mode" && UseFastBookLoadForLevelAdvance;
-  const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
-  const auto bundle = delivery && delivery->gameAssetManager
-                          ? delivery->gameAssetManager->GetAssetBundleForName(BundleName)
-                          : nullptr;
-  if (bundle) {
-    if (const Asset<Template> mode = bundle->load<Template>(GameModeName))
-      currentGameMode = mode->make(&object());
+  if (const Asset<Template> mode = modeInBundle(BundleName, GameModeName)) {
+    currentGameMode = mode->make(&object());
   } else {
     log::error("BundleName not found: ", BundleName);
     const std::string path = "Prefabs/GameMode/TileCrash_Mode";

@@ -2,6 +2,7 @@
 
 #include "core/LiveInstance.h"
 #include "core/screens/ScreenManners.h"
+#include "engine/object/Template.h"
 #include "engine/ui/Canvas.h"
 
 /// The host of all modes: the full screen "GamePlay". It shows one instance at a time, a game mode for one
@@ -63,6 +64,8 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI>, public Scr
   void StartCurrentMode();
   void StartGameMode();
   void StartGameModeFromBundle(const std::string& BundleName, const std::string& GameModeName);
+  /// A mode that comes in a pack; none until that is there.
+  static Asset<engine::Template> modeInBundle(std::string_view BundleName, std::string_view GameModeName);
   /// A reward takes the place of a round.
   void MoveCurrentMode(const std::string& NextScreen);
   void StartGamePlay();

@@ -3,10 +3,13 @@
 #include "core/ExtentionMenthods.h"
 
 /// Draws each of its entries once before any comes again.
-class ShuffledBag {
+template <class Entry>
+class BagOf {
  public:
-  explicit ShuffledBag(std::vector<std::string> entries) : entries_(std::move(entries)) {}
-  const std::string& draw() {
+  BagOf() = default;
+  explicit BagOf(std::vector<Entry> entries) : entries_(std::move(entries)) {}
+  bool empty() const { return entries_.empty(); }
+  const Entry& draw() {
     if (next_ == 0 || next_ >= entries_.size()) {
       ExtentionMenthods::Shuffle(entries_);
       next_ = 0;
@@ -15,6 +18,8 @@ class ShuffledBag {
   }
 
  private:
-  std::vector<std::string> entries_;
+  std::vector<Entry> entries_;
   std::size_t next_ = 0;
 };
+
+using ShuffledBag = BagOf<std::string>;

@@ -1,6 +1,8 @@
 #include "engine/object/Types.h"
 
 #include "modes/fun/BingoMode.h"
+#include "modes/fun/CarMode_GamePlay.h"
+#include "modes/fun/CarRacingCarCollisionRelay.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
@@ -100,12 +102,42 @@ void registerFunModes(engine::Types& types) {
       .operations<&Memory::OnCardTapped>();
 }
 
+void registerRace(engine::Types& types) {
+  types.add<SceneryStrip>()
+      .inherit<engine::RawImage>()
+      .fields<&SceneryStrip::parts, &SceneryStrip::nearness>();
+  types.add<CarRacingBubble>();
+  types.add<CarRacingCarCollisionRelay>();
+  using Driver = ZorbiAnimationController_CarMode;
+  types.add<ZorbiAnimationController_CarMode>()
+      .fields<&Driver::carCollectSounds, &Driver::carJumpSounds, &Driver::Zo_Car_Victrory_Wroom_Wroom,
+              &Driver::Zo_Car_Victrory_Exit_Woohoooo>();
+  using Race = CarMode_GamePlay;
+  types.add<CarMode_GamePlay>()
+      .inherit<Round>()
+      .fields<&Race::Hill, &Race::Road, &Race::Car, &Race::backgroundScrollSpeed, &Race::gateBehindCar,
+              &Race::gateBeforeCar, &Race::gateEndX, &Race::carParentRect, &Race::wheelLeft,
+              &Race::wheelRight, &Race::_smokeParticle, &Race::driver, &Race::carEnterStartX,
+              &Race::carEnterTargetX, &Race::carEnterDuration, &Race::wheelRotationSpeedDegPerSec,
+              &Race::jumpDuration, &Race::targetNumberText, &Race::targetMin, &Race::targetMax,
+              &Race::minCorrectVariations, &Race::maxCorrectVariations, &Race::bubbleTemplate,
+              &Race::bubbleContainer, &Race::correctRatio, &Race::wrongFactorMin, &Race::wrongFactorMax,
+              &Race::spawnStartX, &Race::bubbleSpacingXRange, &Race::spawnEndX,
+              &Race::bubbleContainerScrollSpeed, &Race::bubbleFloatAmplitude, &Race::bubbleFloatDuration,
+              &Race::bubbleSpawnIntervalSeconds, &Race::bubbleDespawnLeftX, &Race::hintDelay,
+              &Race::Car_entry_Sound, &Race::Car_Speed_Exit_Sound, &Race::Confetti_Blast_Sound,
+              &Race::Confetti_time_Kids_Cheers_and_Clap1_Sound, &Race::Right_Bubble_Pop_Sound,
+              &Race::Wrong_Nmber_Sound, &Race::Jump_Sound>()
+      .operations<&Race::OnPointerDown>();
+}
+
 }  // namespace
 
 void registerModeTypes(engine::Types& types) {
   registerFunModes(types);
   registerGroups(types);
   registerSticks(types);
+  registerRace(types);
   using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
   types.values<TableType>({{"Beginner", TableType::Beginner},
                            {"Intermediate", TableType::Intermediate},

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the motions of all characters as plain keys: python3 tools/motions/bake.py
 
-shared.py and rounds.py hold them as they were drawn, pose by pose; poses.py says what a pose is made of. The
+shared.py, rounds.py and race.py hold them as they were drawn, pose by pose; poses.py says what a pose is made of. The
 results lie in the project, so neither building nor playing needs this.
 """
 
@@ -11,7 +11,11 @@ import os
 from figure import ASSETS
 from poses import MOTIONS
 
-for module, name in (("shared", "motions.xml"), ("rounds", "motions-rounds.xml")):
+for module, name in (
+    ("shared", "motions.xml"),
+    ("rounds", "motions-rounds.xml"),
+    ("race", "motions-race.xml"),
+):
     MOTIONS.clear()
     about = importlib.import_module(module).__doc__
     text = "\n".join(motion.bake().xml() for motion in MOTIONS)

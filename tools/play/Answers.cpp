@@ -13,6 +13,7 @@
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "modes/fun/BingoMode.h"
+#include "modes/fun/CarMode_GamePlay.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
@@ -225,6 +226,27 @@ void openChart(Driver& driver) {
 /// Onto the cell that is asked for.
 void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill()->object().name()); }
 
+/// Drives until the car has touched such a bubble. Those of the upper lane want a jump.
+void touchBubble(Driver& driver, bool right) {
+  const CarMode_GamePlay& race = *GamePlayUI::Instance()->currentGameMode->get<CarMode_GamePlay>();
+  const auto wanted = [&] {
+    std::vector<Ref<CarRacingBubble>> ahead;
+    for (const Ref<CarRacingBubble>& bubble : race.bubbleContainer->getAllBelow<CarRacingBubble>())
+      if (bubble->IsCorrect == right && bubble->object().get<Collider>()->enabled()) ahead.push_back(bubble);
+    return ahead;
+  };
+  const Placement& zorbi = race.driver->placement();
+  for (std::vector<Ref<CarRacingBubble>> ahead = wanted(); race.isRacing(); ahead = wanted()) {
+    driver.wait(1 / 60.0);
+    for (const Ref<CarRacingBubble>& bubble : ahead) {
+      if (!bubble || !bubble->object().get<Collider>()->enabled()) return;
+      const Vec3 place = bubble->placement().worldPosition();
+      if (place.y > zorbi.worldPosition().y && std::abs(place.x - zorbi.worldPosition().x) < 1)
+        driver.tap("Touch");
+    }
+  }
+}
+
 }  // namespace
 
 const std::vector<Answers>& allAnswers() {
@@ -253,6 +275,7 @@ const std::vector<Answers>& allAnswers() {
       {"MathMunchies", dragTile, fromFunList("MathMunchies")},
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
+      {"CarRacing", touchBubble, fromFunList("CarRacing"), Answers::untilSolved},
   };
   return all;
 }

@@ -1,0 +1,40 @@
+#include "modes/fun/CarRacingBubble.h"
+
+#include <algorithm>
+
+#include "localisation/texts/ArabicLanguageController.h"
+
+using namespace engine;
+
+void CarRacingBubble::Initialize(int a, int b, bool isCorrect) {
+  A = a;
+  B = b;
+  IsCorrect = isCorrect;
+  const auto written = [](int factor) {
+    return ArabicLanguageController::Instance()->NumberConvertToArabic(std::to_string(factor), nullptr, 0,
+                                                                       true, false);
+  };
+  object().child("Text")->get<Text>()->setString(written(a) + " × " + written(b));
+}
+
+void CarRacingBubble::StartFloating(float amplitude, double seconds) {
+  floatTween.kill();
+  floatTween =
+      tweenY(*this, placement().anchoredPosition().y + amplitude, seconds).ease(Ease::InOutSine).endless();
+}
+
+void CarRacingBubble::onInactive() { killTweens(object()); }
+
+Sequence CarRacingBubble::PlayWrongBlowUpAndDestroy(float flyUp, double seconds, float shake) {
+  floatTween.kill();
+  const Ref<Image> skin = object().get<Image>();
+  const Colour usual = skin->colour();
+  shakePosition(*this, {std::max(shake, 1.f), 0, 0}, 0.3, 10, 0).ease(Ease::InOutSine);
+  tweenColour(skin, {1, 0, 0, std::min(usual.a, 0.2f)}, 0.12).ease(Ease::OutSine);
+  co_await engine::seconds(0.12);
+  tweenColour(skin, usual, 0.18).ease(Ease::InOutSine);
+  co_await engine::seconds(0.2);
+  tweenAlpha(object().get<CanvasGroup>(), 0, seconds).ease(Ease::InQuad);
+  co_await tweenY(*this, placement().anchoredPosition().y + flyUp, seconds).ease(Ease::InQuad).end();
+  destroy(*object().parent());
+}

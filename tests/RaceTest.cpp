@@ -1,0 +1,146 @@
+// The car race: what comes along the road, what the car touches, and what a tap does.
+#include <gmock/gmock.h>
+
+#include "core/GameUIController.h"
+#include "engine/physics/Collider.h"
+#include "modes/fun/CarMode_GamePlay.h"
+#include "tests/RoundTest.h"
+
+using namespace engine;
+
+namespace {
+
+class RaceTest : public RoundTest {
+ protected:
+  CarMode_GamePlay& begin() {
+    EXPECT_TRUE(child.choose("CarRacing"));
+    return race();
+  }
+  static CarMode_GamePlay& race() { return *host().currentGameMode->get<CarMode_GamePlay>(); }
+  static std::vector<Ref<CarRacingBubble>> bubbles() {
+    return race().bubbleContainer->getAllBelow<CarRacingBubble>();
+  }
+  static float height() { return race().driver->placement().worldPosition().y; }
+  /// Until a bubble has passed Zorbi, or is gone.
+  bool letPass(const Ref<CarRacingBubble>& bubble) {
+    return driver.waitUntil(
+        [&] {
+          return !bubble ||
+                 bubble->placement().worldPosition().x < race().driver->placement().worldPosition().x - 3;
+        },
+        20);
+  }
+};
+
+}  // namespace
+
+TEST_F(RaceTest, EveryNumberCanBeMadeInFourWays) {
+  using Pairs = std::vector<CarMode_GamePlay::Pair>;
+  EXPECT_EQ(CarMode_GamePlay::GetOrderedFactorPairs(12), (Pairs{{2, 6}, {3, 4}, {4, 3}, {6, 2}}));
+  EXPECT_EQ(CarMode_GamePlay::GetOrderedFactorPairs(16), (Pairs{{2, 8}, {4, 4}, {8, 2}}));
+  EXPECT_EQ(CarMode_GamePlay::GetOrderedFactorPairs(13), Pairs{});
+  begin();
+  std::set<int> targets;
+  for (int round = 0; round < 5; ++round) {
+    EXPECT_GT(CarMode_GamePlay::GetOrderedFactorPairs(race().target()).size(), 3u);
+    EXPECT_TRUE(targets.insert(race().target()).second) << "none comes again so soon";
+    ASSERT_TRUE(child.solve());
+    EXPECT_FALSE(driver.find("Next"));
+    ASSERT_TRUE(child.waitForQuestion());
+  }
+}
+
+TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
+  begin();
+  std::set<float> seen;  // their places along the road
+  bool isLow = true;
+  while (race().isRacing() && seen.size() < 10) {
+    for (const Ref<CarRacingBubble>& bubble : bubbles()) {
+      const Vec2 place = bubble->object().parent()->placement().anchoredPosition();
+      if (!seen.insert(place.x).second) continue;
+      EXPECT_EQ(bubble->A * bubble->B == race().target(), bubble->IsCorrect)
+          << bubble->A << " × " << bubble->B;
+      EXPECT_EQ(place.y, isLow ? -117 : 194);
+      isLow = !isLow;
+    }
+    EXPECT_LT(bubbles().size(), 12u);
+    driver.wait(0.1);
+  }
+  EXPECT_GT(seen.size(), 4u);
+  EXPECT_EQ(*seen.begin(), 650);
+}
+
+TEST_F(RaceTest, ATapLiftsTheCarAndBringsItBack) {
+  begin();
+  const float road = height();
+  const Vec2 place = race().carParentRect->placement().anchoredPosition();
+  driver.tap("Touch");
+  EXPECT_TRUE(driver.waitUntil([&] { return height() > road + 2; }, 0.3));
+  driver.tap("Touch");  // in the air
+  EXPECT_TRUE(driver.waitUntil([&] { return height() <= road; }, 0.4));
+  driver.wait(0.1);
+  EXPECT_NEAR(height(), road, 0.01) << "one jump a tap";
+  EXPECT_EQ(race().carParentRect->placement().anchoredPosition(), place);
+}
+
+TEST_F(RaceTest, TheUpperLaneWantsAJump) {
+  begin();
+  // The first comes low, the second high.
+  ASSERT_TRUE(driver.waitUntil([] { return bubbles().size() > 1; }));
+  const Ref<CarRacingBubble> low = bubbles()[0], high = bubbles()[1];
+  ASSERT_TRUE(letPass(low));
+  EXPECT_FALSE(low) << "nobody drives through a bubble";
+  ASSERT_TRUE(letPass(high));
+  EXPECT_TRUE(high && high->object().get<Collider>()->enabled());
+}
+
+TEST_F(RaceTest, AWrongBubbleFliesAwayAndNothingElseHappens) {
+  begin();
+  Ref<CarRacingBubble> touched;
+  // The right ones may all be found before one comes.
+  while (!touched) {
+    ASSERT_TRUE(child.waitForQuestion());
+    child.answer(false);
+    for (const Ref<CarRacingBubble>& bubble : bubbles())
+      if (!bubble->object().get<Collider>()->enabled() && !bubble->IsCorrect) touched = bubble;
+  }
+  driver.wait(1.3);
+  EXPECT_FALSE(touched);
+  EXPECT_TRUE(child.solve());
+}
+
+TEST_F(RaceTest, AHandShowsWhatToDoOnlyToThoseWhoWantIt) {
+  for (const char* wanted : {"1", "0"}) {
+    store().SetCurrentChildValue("IsHintShowEverytime", wanted, true);
+    store().SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "0", true);
+    begin();
+    EXPECT_EQ(store().GetCurrentChildValueInt("CarRacingModeHelpCompleteStatus"), 1);
+    driver.wait(1.2);
+    EXPECT_EQ(bool(driver.find("hand_click")), *wanted == '1');
+    driver.tap("Touch");
+    driver.wait(0.1);
+    EXPECT_FALSE(driver.find("hand_click"));
+    ASSERT_TRUE(child.leave());
+  }
+}
+
+TEST_F(RaceTest, HiddenAndShownAgainItGoesOn) {
+  begin();
+  const std::function<void()> interruptions[] = {[] {
+                                                   runtime().setPaused(true);
+                                                   runtime().setPaused(false);
+                                                 },
+                                                 [this] {
+                                                   race().object().setActive(false);
+                                                   driver.wait(1);
+                                                   race().object().setActive(true);
+                                                 }};
+  // In the middle of the race, and while the car comes and goes
+  for (const double moment : {0.5, 1.5, 4.5})
+    for (const auto& interrupt : interruptions) {
+      ASSERT_TRUE(child.solve());
+      driver.wait(moment);
+      interrupt();
+      ASSERT_TRUE(child.waitForQuestion());
+    }
+}

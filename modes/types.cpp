@@ -25,6 +25,7 @@
 #include "modes/practice/MathMunchies_Mode.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/MultiplicationNegative.h"
+#include "modes/practice/Practics_1_Mode.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
 #include "modes/puzzle/GameController.h"
@@ -184,6 +185,7 @@ void registerModeTypes(engine::Types& types) {
       .inherit<DragAnswerRound>()
       .fields<&MultiplicationNegative::HintBUtton>()
       .operations<&MultiplicationNegative::OnHIntButtonClick>();
+  types.add<Practics_1_Mode>().inherit<TileMode>().fields<&Practics_1_Mode::isAdvancedMode>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
   types.add<FeedingMachine>()
       .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,

@@ -237,6 +237,8 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
+      {"Practics_1", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_1"), 6},
+      {"Practics_2", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_2"), 6},
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},

@@ -19,6 +19,7 @@
 #include "modes/learning/MultiplyByLines_Mode.h"
 #include "modes/learning/MultiplyByLines_Sticks.h"
 #include "modes/learning/QuestionReach.h"
+#include "modes/practice/BalancedEquation_Mode.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/FeedingMachine.h"
@@ -185,6 +186,10 @@ void registerModeTypes(engine::Types& types) {
       .inherit<DragAnswerRound>()
       .fields<&MultiplicationNegative::HintBUtton>()
       .operations<&MultiplicationNegative::OnHIntButtonClick>();
+  types.add<BalancedEquation_Mode>()
+      .inherit<TileMode>()
+      .fields<&BalancedEquation_Mode::TopPanel>()
+      .operations<&BalancedEquation_Mode::OnTutorialButtonClick>();
   types.add<Practics_1_Mode>().inherit<TileMode>().fields<&Practics_1_Mode::isAdvancedMode>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
   types.add<FeedingMachine>()

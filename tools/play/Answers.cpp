@@ -244,7 +244,7 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
       {"Practics_1", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_1"), 6},
       {"Practics_2", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_2"), 6},
-      {"BalancedEquation", dragToGap, fromFunList("BalancedEquation"), 3},
+      {"BalancedEquation", dragToGap, fromFunList("BalancedEquation"), Answers::untilSolved},
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},

@@ -100,10 +100,13 @@ HandHelp_Gameplay& Round::hand() {
 }
 
 void Round::report(int first, int second, int answer, const std::string& mode, int wrongAnswers) {
-  if (!GamePlayUI::Instance()->isReportGenerate) return;
-  const std::string equation =
-      std::to_string(first) + " x " + std::to_string(second) + " = " + std::to_string(answer);
-  MultiUserController::Instance()->OnWriteReportData(equation, mode, wrongAnswers);
+  report(std::to_string(first) + " x " + std::to_string(second) + " = " + std::to_string(answer), mode,
+         wrongAnswers);
+}
+
+void Round::report(const std::string& equation, const std::string& mode, int wrongAnswers) {
+  if (GamePlayUI::Instance()->isReportGenerate)
+    MultiUserController::Instance()->OnWriteReportData(equation, mode, wrongAnswers);
 }
 
 // Sounds

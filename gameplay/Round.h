@@ -80,6 +80,7 @@ class Round : public Component {
 
   /// For the parents: what was solved, in which mode, and after how many wrong answers.
   static void report(int first, int second, int answer, const std::string& mode, int wrongAnswers);
+  static void report(const std::string& equation, const std::string& mode, int wrongAnswers);
 
   // Sounds
   /// The name of the clip that says what a label shows: "12", "times", "equals".

@@ -21,6 +21,7 @@
 #include "gameplay/hints/MultiplicatioModeHInt.h"
 #include "gameplay/hints/MultiplicationCarryHint.h"
 #include "gameplay/hints/MultiplicationNegativeHint.h"
+#include "gameplay/pages/EquationGap.h"
 #include "gameplay/pages/EquationPage.h"
 #include "gameplay/questions/QuestionGenerator.h"
 #include "gameplay/rewards/CollectSticker.h"
@@ -44,6 +45,7 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<DropZone>();
   types.add<EquationInfo>();
   types.add<EquationBoard>().fields<&EquationBoard::EraserBoard, &EquationBoard::EraserBoardClip>();
+  types.add<EquationGap>();
   types.add<EquationPage>().inherit<EquationBoard>().operations<&EquationPage::onTopPanelObjectClick>();
   types.add<GamePlayBackground>().operations<&GamePlayBackground::SoundChangeEventFire>();
   types.add<GamePlayBackgroundDisable>();

@@ -21,12 +21,14 @@
 #include "modes/learning/MultiplyByLines_Mode.h"
 #include "modes/learning/MultiplyByLines_Sticks.h"
 #include "modes/learning/QuestionReach.h"
+#include "modes/practice/BalancedEquation_Mode.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "modes/practice/FeedingMachine.h"
 #include "modes/practice/MathMunchies_Mode.h"
 #include "modes/practice/MultiplicationCarry_Mode.h"
 #include "modes/practice/MultiplicationNegative.h"
+#include "modes/practice/Practics_1_Mode.h"
 #include "modes/practice/WordProblemMode.h"
 #include "modes/puzzle/CrossMathGamePlayMode.h"
 #include "modes/puzzle/GameController.h"
@@ -216,6 +218,11 @@ void registerModeTypes(engine::Types& types) {
       .inherit<DragAnswerRound>()
       .fields<&MultiplicationNegative::HintBUtton>()
       .operations<&MultiplicationNegative::OnHIntButtonClick>();
+  types.add<BalancedEquation_Mode>()
+      .inherit<TileMode>()
+      .fields<&BalancedEquation_Mode::TopPanel>()
+      .operations<&BalancedEquation_Mode::OnTutorialButtonClick>();
+  types.add<Practics_1_Mode>().inherit<TileMode>().fields<&Practics_1_Mode::isAdvancedMode>();
   types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
   types.add<FeedingMachine>()
       .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,

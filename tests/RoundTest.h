@@ -6,6 +6,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/World.h"
+#include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
@@ -24,6 +25,14 @@ class RoundTest : public testing::Test {
   static MultiUserController& store() { return *MultiUserController::Instance(); }
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
   static int instances() { return static_cast<int>(engine::world().all<DropZone>().size()); }
+
+  /// Drags the tile with this number into the gap of a row.
+  void drop(int value, const std::string& row) {
+    for (const Ref<Draggable>& tile : host().currentGameMode->getAllBelow<Draggable>())
+      if (tile->optionValue == value)
+        return driver.drag("Answer-Board/" + tile->object().name(), row + "/Result");
+    FAIL() << "no tile " << value;
+  }
 
   CleanLog cleanLog;
   Driver driver;

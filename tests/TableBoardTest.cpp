@@ -41,13 +41,6 @@ class TableBoardTest : public RoundTest {
       if (const Ref<Object> text = driver.find(row + "/" + part)) equation += text->get<Text>()->string();
     return equation;
   }
-  /// Into the gap of one row.
-  void drop(int value, const std::string& row) {
-    for (const Ref<Draggable>& tile : mode().getAllBelow<Draggable>())
-      if (tile->optionValue == value)
-        return driver.drag("Answer-Board/" + tile->object().name(), row + "/Result");
-    FAIL() << "no tile " << value;
-  }
   void chooseOnBoard(int table) {
     driver.tap("NumberSelection_Gameplay/Button");
     driver.wait(0.6);

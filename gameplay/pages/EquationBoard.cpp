@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "gameplay/LineUp.h"
 #include "gameplay/Round.h"
+#include "gameplay/pages/EquationGap.h"
 
 using namespace engine;
 
@@ -43,11 +44,11 @@ void EquationBoard::closeUp(Object& row, double seconds) const {
 }
 
 void EquationBoard::showRow(Object& row) const {
-  CommonAnimationController& animations = *CommonAnimationController::Instance();
-  for (const Ref<Object>& part : partsOf(row)) {
-    const Ref<Object> mark = part->child("SubResult/txt-answer");
-    animations.Text_Object_Scale_Fading_Animation(mark ? *mark : *part, false);
-  }
+  for (const Ref<Object>& part : partsOf(row))
+    if (const Ref<EquationGap> gap = part->get<EquationGap>())
+      gap->show();
+    else
+      CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*part, false);
 }
 
 Sequence EquationBoard::wipe(double stroke) {

@@ -33,8 +33,6 @@ class EquationPage : public EquationBoard {
 
  private:
   Ref<Object> missingPart(Object& row) const;
-  void show(Object& row) const;
-  void showNumber(const Ref<Object>& gap, const Ref<Object>& tile) const;
 
   std::vector<Question> questions_;
 };

@@ -4,32 +4,14 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/screens/InputController.h"
-#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/LayoutGroup.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
-#include "localisation/sound/BackgroundMusicController.h"
 
 using namespace engine;
-
-void PageRound::onActive() {
-  board = object().child("ModeGameplay/Main-Board");
-  Answer_Board = object().child("ModeGameplay/Answer-Board");
-  TileMode::onActive();
-}
-
-void PageRound::onInactive() {
-  TileMode::onInactive();
-  eventSystem().setMultiTouch(true);
-}
-
-// Until the first page is ready.
-void PageRound::onFirstFrame() { InputController::Instance()->DisableInput(); }
 
 void PageRound::OnGameStart() {
   NumberSelection_Gameplay::over(object());
@@ -48,12 +30,7 @@ void PageRound::newPage() {
 }
 
 void PageRound::layTiles() {
-  constexpr std::size_t count = 7;
-  while (lstDisplayAnswer.size() < count) {
-    const int other = drawOther();
-    if (std::find(lstDisplayAnswer.begin(), lstDisplayAnswer.end(), other) == lstDisplayAnswer.end())
-      lstDisplayAnswer.push_back(other);
-  }
+  addOthers(lstDisplayAnswer, 7, [this] { return drawOther(); });
   if (!isHelpLevel) ExtentionMenthods::Shuffle(lstDisplayAnswer);
   for (const Ref<Object>& tile : tiles()) destroy(*tile);
   makeTiles(lstDisplayAnswer);
@@ -67,31 +44,21 @@ Sequence PageRound::SetGamePlay() {
   tweenScale(board->child("Line"), 1, 0.3);
   co_await seconds(0.3);
   layTiles();
-  eventSystem().setMultiTouch(false);
-  tweenLocalY(Answer_Board, -220, 0.5);
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(lion->ShowingAlphabats(1));
+  slideTilesIn();
   co_await page_->reveal();
   if (isFirstPage && GamePlayUI::Instance()->GameModeScreenCount == 1) co_await say(introduction(), 0.2f);
-  for (const Ref<Object>& tile : tiles()) {
-    popIn(*tile);
-    play(GamePlaySounds::Instance()->ObjShowSound);
-    co_await seconds(0.05);
-  }
+  co_await dealTiles();
   co_await seconds(0.5);
   isClickObjectSound = true;
   GamePlayUI::Instance()->EnableCloseButton();
-  letPlay();
+  invite();
   if (!isFirstPage || NumberSelection_Gameplay::over(object()).CheckForHelp_NumberSelector() == 0)
     CheckForHelp(false);
 }
 
-void PageRound::letPlay() {
-  // The tiles keep their places when one is taken.
-  Answer_Board->get<LayoutGroup>()->setEnabled(false);
+void PageRound::invite() {
   page_->invite(isInOrder());
-  InputController::Instance()->EnableInput();
-  GamePlayUI::Instance()->isDragObject = false;
+  letPlay();
 }
 
 Sequence PageRound::changePage(double before, double after) {
@@ -112,20 +79,9 @@ void PageRound::AgainResetDataForNextDisplay() {
 
 // Answers
 
-Ref<Object> PageRound::questionMark() const {
-  return tried_ ? tried_->child("SubResult/txt-answer") : nullptr;
-}
-
-void PageRound::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDragSuccessfully) {
-  TileMode::onObjectTouchEndEventFunction(tile, isObjectDragSuccessfully);
-  // Six question marks needn't ask for attention.
-  cancel(*this, "QuestionAnimRandom");
-}
-
 void PageRound::onResultWrong(Ref<Object> target) {
-  tried_ = target;
   ++page_->questionOf(*target).WrongAnswerCount;
-  TileMode::onResultWrong(target);
+  GapRound::onResultWrong(target);
 }
 
 void PageRound::OnResultSuccessfully(Ref<Object> tile) {
@@ -184,14 +140,5 @@ Sequence PageRound::OnResultSuccessfullyAnimation(Ref<Object> gap, Ref<Object> t
   }
   if (solved == 3) rabbit->HappyJumpRabbit();
   if (solved == 5) rabbit->RabbitEnterWithBoard();
-  letPlay();
-}
-
-Sequence PageRound::celebrate() {
-  eventSystem().setMultiTouch(true);
-  tweenLocalY(Answer_Board, -800, 1);
-  effect("Board_Particles_2", *board, {0, 0}, true);
-  play(GamePlaySounds::Instance()->TaskCompleteboardsurrounding);
-  GamePlayUI::Instance()->PlaySoundTaskOverCondition();
-  co_await completeLevel();
+  invite();
 }

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "gameplay/TileMode.h"
 #include "gameplay/choosing/TableRound.h"
 #include "gameplay/pages/EquationPage.h"
+#include "gameplay/pages/GapRound.h"
 
 /// A round on pages of six equations, with seven tiles below: those that fit, and some that don't. After each
 /// right answer new tiles come, after each solved page the next one, until the round is over. The child may
 /// choose other tables at any time, and begins with a new page.
 ///
 /// A mode chooses the questions. Its template is built on "Prefabs/GameMode/EquationPages".
-class PageRound : public TileMode, public TableRound {
+class PageRound : public GapRound, public TableRound {
  public:
   void AgainResetDataForNextDisplay() override;
 
@@ -31,18 +31,12 @@ class PageRound : public TileMode, public TableRound {
   /// Until the first right answer: the tiles lie in the order of the page.
   bool isHelpLevel = false;
 
-  void onActive() override;
-  void onInactive() override;
-  void onFirstFrame() override;
   void OnGameStart() override;
 
-  void onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDragSuccessfully) override;
   void onResultWrong(Ref<Object> target) override;
   void OnResultSuccessfully(Ref<Object> tile) override;
   bool isSolved() const override { return solvedPages == pages(); }
-  Ref<Object> questionMark() const override;
   Ref<Object> slotToFill() const override { return page_ ? page_->gapToFill() : nullptr; }
-  Ref<Object> tileBoard() const override { return Answer_Board; }
 
   /// The numbers on the tiles.
   std::vector<int> lstDisplayAnswer;
@@ -54,10 +48,7 @@ class PageRound : public TileMode, public TableRound {
   Sequence SetGamePlay();
   Sequence changePage(double before, double after);
   Sequence OnResultSuccessfullyAnimation(Ref<Object> gap, Ref<Object> tile);
-  Sequence celebrate();
-  void letPlay();
+  void invite();
 
-  Ref<Object> board, Answer_Board;
   Ref<EquationPage> page_;
-  Ref<Object> tried_;  // the gap that a wrong tile was put into
 };

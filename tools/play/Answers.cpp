@@ -93,10 +93,15 @@ void countOrDrag(Driver& driver, bool right) {
     dragTile(driver, false);
 }
 
+std::string pathOf(const Object& part) {
+  const Ref<Object> above = part.parent();
+  return (above == GamePlayUI::Instance()->currentGameMode ? "" : pathOf(*above) + "/") + part.name();
+}
+
 /// Into the gap that waits, where there are several.
 void dragToGap(Driver& driver, bool right) {
   closeExplanation(driver);
-  driver.drag(tile(right), gapToFill()->object().parent()->name() + "/Result");
+  driver.drag(tile(right), pathOf(gapToFill()->object()));
 }
 
 /// Among answers that lie below the board.
@@ -259,6 +264,9 @@ const std::vector<Answers>& allAnswers() {
       {"LearnTable_1", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_1"), 12},
       {"LearnTable_2", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_2"), 12},
       {"LearnTable_3", dragToGap, fromPopup("LearnTable", "LearnTable_Mode", "LearnTable_3"), 12},
+      {"Practics_1", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_1"), 6},
+      {"Practics_2", dragToGap, fromPopup("Practics", "Practics_Mode", "Practics_2"), 6},
+      {"BalancedEquation", dragToGap, fromFunList("BalancedEquation"), Answers::untilSolved},
       {"WordProblem", tapChoice, fromFunList("WordProblem")},
       {"MultiplyPyramid", tapChoice, fromFunList("MultiplyPyramid"), 3},
       {"MultiplySquare", tapChoice, fromFunList("MultiplySquare"), 3},

@@ -7,6 +7,8 @@
 #include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
 #include "modes/fun/PuzzleDraggable.h"
+#include "modes/fun/TileCrashGridBreakEmitter.h"
+#include "modes/fun/TileCrashModeController.h"
 #include "modes/learning/CountBy_Colours.h"
 #include "modes/learning/CountBy_Mode.h"
 #include "modes/learning/LearnTable_Gameplay_Mode.h"
@@ -131,6 +133,53 @@ void registerRace(engine::Types& types) {
               &Race::Confetti_time_Kids_Cheers_and_Clap1_Sound, &Race::Right_Bubble_Pop_Sound,
               &Race::Wrong_Nmber_Sound, &Race::Jump_Sound>()
       .operations<&Race::OnPointerDown>();
+void registerTileCrash(engine::Types& types) {
+  types.values<GridSize>(
+      {{"Grid4x4", GridSize::Grid4x4}, {"Grid5x5", GridSize::Grid5x5}, {"Grid6x6", GridSize::Grid6x6}});
+  using Config = TileCrashConfig;
+  types.add<TileCrashConfig>()
+      .fields<&Config::gridSize, &Config::tileSpacing, &Config::questionsPerSet, &Config::correctDelaySeconds,
+              &Config::wrongDelaySeconds, &Config::gravityFallDurationSeconds, &Config::minMultiplier,
+              &Config::maxMultiplier, &Config::idleHintDelaySeconds, &Config::mistakesBeforeSecondHint,
+              &Config::mistakesBeforeHandHelp>();
+  types.add<TileCrashTileView>()
+      .fields<&TileCrashTileView::tileBackground, &TileCrashTileView::Border, &TileCrashTileView::tileLabel,
+              &TileCrashTileView::numberSprite, &TileCrashTileView::operatorSprite,
+              &TileCrashTileView::plainSprite, &TileCrashTileView::borderSelected,
+              &TileCrashTileView::borderWrong, &TileCrashTileView::numberColour,
+              &TileCrashTileView::operatorColour>();
+  types.add<TileCrashGrid>()
+      .fields<&TileCrashGrid::tileTemplate, &TileCrashGrid::generateGridCellsAtRuntime,
+              &TileCrashGrid::overrideGridLayoutAtRuntime, &TileCrashGrid::tileDefaultColor,
+              &TileCrashGrid::introTileScaleDuration, &TileCrashGrid::introTileGapSeconds,
+              &TileCrashGrid::introTilePunchOvershoot, &TileCrashGrid::introTotalTileFillDuration,
+              &TileCrashGrid::tileLandSound>();
+  types.add<TileCrashTarget>()
+      .fields<&TileCrashTarget::targetLabel, &TileCrashTarget::targetNumberLabel,
+              &TileCrashTarget::targetSlideDuration, &TileCrashTarget::targetPosYVisible,
+              &TileCrashTarget::targetPosYHidden>();
+  using Mode = TileCrashModeController;
+  types.add<TileCrashModeController>()
+      .inherit<Round>()
+      .fields<&Mode::config, &Mode::gridRoot, &Mode::targetParent, &Mode::boardImage,
+              &Mode::confittiLeftRightBlast, &Mode::randomizeValuesOnStart, &Mode::tileDragSounds,
+              &Mode::Correct_match_Tile_BreakSound, &Mode::Wrong_matchSound,
+              &Mode::confittiLeftRightBlastSound, &Mode::confittiCheerSound, &Mode::instructionSound,
+              &Mode::tileSelectedColor, &Mode::tileCorrectColor, &Mode::tileWrongColor, &Mode::tileHintColor,
+              &Mode::dragScaleAmount, &Mode::wrongShakeDuration, &Mode::wrongShakeStrength,
+              &Mode::wrongShakeScaleAmount, &Mode::introGridScaleDuration>()
+      .operations<&Mode::OnTargetClick>();
+  using Emitter = TileCrashGridBreakEmitter;
+  types.add<TileCrashGridBreakEmitter>()
+      .field<&Emitter::Columns, &Emitter::setColumns>()
+      .field<&Emitter::Rows, &Emitter::setRows>()
+      .field<&Emitter::TileWidth, &Emitter::setTileWidth>()
+      .field<&Emitter::TileHeight, &Emitter::setTileHeight>()
+      .field<&Emitter::HorizontalDrift, &Emitter::setHorizontalDrift>()
+      .field<&Emitter::MinInitialDownSpeed, &Emitter::setMinInitialDownSpeed>()
+      .field<&Emitter::MaxInitialDownSpeed, &Emitter::setMaxInitialDownSpeed>()
+      .field<&Emitter::RandomStartRotationDegrees, &Emitter::setRandomStartRotationDegrees>()
+      .fields<&Emitter::playOnEnable, &Emitter::syncTextureSheetGrid>();
 }
 
 }  // namespace
@@ -140,6 +189,7 @@ void registerModeTypes(engine::Types& types) {
   registerGroups(types);
   registerSticks(types);
   registerRace(types);
+  registerTileCrash(types);
   using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
   types.values<TableType>({{"Beginner", TableType::Beginner},
                            {"Intermediate", TableType::Intermediate},

@@ -17,6 +17,7 @@
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
+#include "modes/fun/TileCrashModeController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "modes/learning/Learning_Mode.h"
 #include "modes/learning/MultiplyByLines_Mode.h"
@@ -228,6 +229,22 @@ void openChart(Driver& driver) {
   driver.tap("Chart_12x12");
 }
 
+/// Along a line with the wanted product, or with another one; then until the tiles lie still again. When all
+/// lines have the same product, nothing wrong can be answered.
+void drawLine(Driver& driver, bool right) {
+  const Ref<TileCrashModeController> mode =
+      GamePlayUI::Instance()->currentGameMode->get<TileCrashModeController>();
+  const auto tile = [](TileCell cell) {
+    return "Tile_" + std::to_string(cell.row) + "_" + std::to_string(cell.column);
+  };
+  for (const PathCandidate& line : mode->board().CollectValidPathCandidates()) {
+    if ((line.Product == mode->target().Product) != right) continue;
+    driver.drag(tile(line.Start), tile(line.End), 0.2);
+    driver.waitUntil([&] { return !mode->isLocked() || mode->isSolved(); });
+    return;
+  }
+}
+
 /// Onto the cell that is asked for.
 void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill()->object().name()); }
 
@@ -284,6 +301,7 @@ const std::vector<Answers>& allAnswers() {
       {"CountBy", dragToGap, fromFunList("CountBy"), Answers::untilSolved},
       {"MultiplicationChart", dragToCell, openChart, Answers::untilSolved},
       {"CarRacing", touchBubble, fromFunList("CarRacing"), Answers::untilSolved},
+      {"TileCrash", drawLine, fromFunList("TileCrash"), Answers::untilSolved},
   };
   return all;
 }

@@ -316,9 +316,11 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
     else
       CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
   }
-  // The first question fetches the catalogue, which the others need.
-  (void)packs().isOffered(ZorbiRoomRevampBundle);
   co_await seconds(2.5);
+  // Any size is told once it is known what there is to fetch.
+  const auto isKnown = std::make_shared<bool>(false);
+  packs().downloadSize(ZorbiRoomRevampBundle, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
+  while (!*isKnown) co_await nextFrame();
   goOnWithFirstLanguage();
   for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()})
     if (isWorthLoading(*area)) start(LoadOnDemandBundle(*area));

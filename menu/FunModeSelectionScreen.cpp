@@ -91,12 +91,14 @@ void FunModeSelectionScreen::onInactive() {
 
 /// A picture gets its colours back while its mode arrives.
 void FunModeSelectionScreen::onFrame() {
-  for (const ModeBundle& bundle : AssetDeliveryGoogleController::modeBundles()) {
-    if (!bundle.isRequested) continue;
-    const auto isItsCard = [&](const Ref<Object>& card) { return card->name() == bundle.mode; };
-    const auto card = std::find_if(lstAllModeButtons.begin(), lstAllModeButtons.end(), isItsCard);
-    const float missing = 1 - AssetDeliveryGoogleController::Instance()->progressOf(bundle);
-    (*card)->descendant("ProgressIcon")->child("Veil")->get<Image>()->setFillAmount(missing);
+  for (const Ref<Object>& card : lstAllModeButtons) {
+    const ModeBundle* bundle = bundleOf(card->name());
+    if (!bundle || !bundle->isRequested || loaded(*bundle)) continue;
+    const Ref<Object> sign = card->descendant("ProgressIcon");
+    // The start of the game asks for modes too.
+    if (!sign->activeSelf()) showStates();
+    const float missing = 1 - AssetDeliveryGoogleController::Instance()->progressOf(*bundle);
+    sign->child("Veil")->get<Image>()->setFillAmount(missing);
   }
 }
 

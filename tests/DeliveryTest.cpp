@@ -11,6 +11,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Settings.h"
+#include "engine/ui/Image.h"
 #include "tests/CleanLog.h"
 #include "tests/HttpsServer.h"
 #include "tests/Speech.h"
@@ -129,6 +130,21 @@ TEST_F(DeliveryTest, TwoWhoAskAtTheSameMomentBothGetTheirPack) {
   EXPECT_EQ(*second, PackError::None);
   for (const char* pack : {"sound_fr", "sound_es"})
     EXPECT_TRUE(content.gameAssetManager->AssetBundles().contains(pack)) << pack;
+}
+
+TEST_F(DeliveryTest, ModesComeByThemselvesAndTheirCardsShowHowFarTheyAre) {
+  server->fault = Fault::Slow;
+  launch("network = wifi\n");
+  EXPECT_TRUE(waitFor([] { return packs().isOffered("memorymatchcardsmode"); }));
+  StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen");
+  const std::string card = "MemoryMatchCards/Face";
+  EXPECT_TRUE(waitFor([&] { return bool(driver->find(card + "/ProgressIcon")); }));
+  const auto missing = [&] { return driver->get(card + "/ProgressIcon/Veil").get<Image>()->fillAmount(); };
+  EXPECT_TRUE(waitFor([&] { return missing() < 0.6f; }));
+  EXPECT_GT(missing(), 0.4f);
+  server->fault = Fault::None;
+  EXPECT_TRUE(waitFor([&] { return !driver->find(card + "/ProgressIcon"); }));
+  EXPECT_FALSE(driver->find(card + "/Download"));
 }
 
 TEST_F(DeliveryTest, ASingleBundleComesByItsManifest) {

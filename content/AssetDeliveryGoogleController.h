@@ -175,8 +175,6 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   bool isRefused() const;
   bool isIdle() const;
   Sequence retrieve(std::string name, Result result);
-  /// Those that come on their own.
-  std::map<std::string, engine::Packs::Request, std::less<>> arriving_;
 
   // The start
   Sequence LoadSoundBundle();
@@ -190,7 +188,10 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   void fail(engine::PackError reason);
   void endWaiting();
 
+  /// Why the request in hand failed.
   engine::PackError reason_ = engine::PackError::None;
+  /// Requests beside it, by the name of their pack.
+  std::map<std::string, engine::Packs::Request, std::less<>> arriving_;
   /// The pack that is to become the current one.
   std::string wantedVoices_;
   bool isSpeechAwaited_ = false;

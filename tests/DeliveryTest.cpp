@@ -132,6 +132,19 @@ TEST_F(DeliveryTest, TwoWhoAskAtTheSameMomentBothGetTheirPack) {
     EXPECT_TRUE(content.gameAssetManager->AssetBundles().contains(pack)) << pack;
 }
 
+TEST_F(DeliveryTest, TheVoicesOfAnOlderGameAreReplacedOnceThereIsANetwork) {
+  launch("network = none\n");
+  preferences().set("currentLocaleCode", "FR");
+  preferences().set("OtherLanguageIs", "frenchsound");
+  preferences().set("IsMergeLangBundlePatchCompleted", "0");
+  launch("network = none\n");
+  EXPECT_FALSE(speaks("FR"));
+  settings().set("network", "wifi");
+  EXPECT_TRUE(waitFor([] { return speaks("FR"); }));
+  EXPECT_EQ(preferences().text("IsMergeLangBundlePatchCompleted"), "1");
+  EXPECT_EQ(top(), "MainScreen");
+}
+
 TEST_F(DeliveryTest, ModesComeByThemselvesAndTheirCardsShowHowFarTheyAre) {
   server->fault = Fault::Slow;
   launch("network = wifi\n");

@@ -17,8 +17,10 @@ using enum AssetPackInfoStatus;
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
-  if (const Ref<Object> registry = world().find("GameAssetManager"))
-    gameAssetManager = registry->get<GameAssetManager>();
+  // The start of the game has made it, unless that was left out.
+  const char* registry = "GameAssetManager";
+  const Ref<Object> made = world().find(registry);
+  gameAssetManager = made ? made->get<GameAssetManager>() : Object::make(registry)->add<GameAssetManager>();
   objLanguagesBundleNames = LanguagesBundleNames::read();
   objSoundsDetails = SoundsDetails::read();
   for (const OnDemandBundle& bundle : modeBundles()) bundle.isRequested = false;

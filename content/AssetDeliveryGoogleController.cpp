@@ -1,204 +1,338 @@
 #include "content/AssetDeliveryGoogleController.h"
 
+#include <cmath>
+
+#include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/StackManager.h"
-#include "core/storage/XMLParser.h"
 #include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
+#include "engine/time/DelayedCalls.h"
+
+using namespace engine;
+using enum AssetPackInfoStatus;
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
-  if (const Ref<Object> registry = engine::world().find("GameAssetManager"))
-    gameAssetManager = registry->get<GameAssetManager>();
-  ParseLanguagesBundleNamesXML();
-  ParseSoundsDetailsFile();
-  for (const ModeBundle& bundle : modeBundles()) bundle.isRequested = false;
+  // The start of the game has made it, unless that was left out.
+  const char* registry = "GameAssetManager";
+  const Ref<Object> made = world().find(registry);
+  gameAssetManager = made ? made->get<GameAssetManager>() : Object::make(registry)->add<GameAssetManager>();
+  objLanguagesBundleNames = LanguagesBundleNames::read();
+  objSoundsDetails = SoundsDetails::read();
+  for (const OnDemandBundle& bundle : modeBundles()) bundle.isRequested = false;
+  zorbiRoom().isRequested = zorbiGarden().isRequested = false;
+  once(*this, "LoadSpeechBundleWithDelay", 2);
 }
 
-void AssetDeliveryGoogleController::ParseLanguagesBundleNamesXML() {
-  const XMLParser::Document file =
-      XMLParser::ParseXML("DataFiles/LanguagesBundleNames", XMLParser::ApplicationResource, false);
-  if (!file) return;
-  objLanguagesBundleNames.emplace();
-  for (const pugi::xml_node language : file->document_element().children("Language")) {
-    const auto text = [&language](const char* name) { return language.attribute(name).value(); };
-    objLanguagesBundleNames->lstLanguagesBundleNames.push_back(
-        {text("LangName"), text("LangCode"), text("LangBundleName"), text("S3BundleName")});
+std::shared_ptr<const Bundle> AssetDeliveryGoogleController::registered(std::string_view name) const {
+  return gameAssetManager ? gameAssetManager->GetAssetBundleForName(std::string(name)) : nullptr;
+}
+
+void AssetDeliveryGoogleController::registerBundle(const std::shared_ptr<const Bundle>& bundle) {
+  if (!bundle || !gameAssetManager || registered(bundle->name())) return;
+  gameAssetManager->AddAssetBundle(bundle->name(), bundle);
+  if (bundle->name().starts_with("worksheet_")) OnWorksheetBundleDownload.raise(bundle->name());
+}
+
+void AssetDeliveryGoogleController::explain(PackError reason) {
+  const char* popup = "PackDamaged";
+  if (reason == PackError::None || reason == PackError::Unwanted) return;
+  if (reason == PackError::NetworkUnavailable) popup = "NoInternetConnectionErrorPopup";
+  if (reason == PackError::NoStorage) popup = "NewCCSpaceError";
+  if (reason == PackError::TooLarge) popup = "PackTooLarge";
+  if (reason == PackError::TooNew) popup = "PackTooNew";
+  if (StackManager::Instance()->GetPeekScreenName() != popup) StackManager::Instance()->SpawnUIScreen(popup);
+}
+
+// The request in hand
+
+void AssetDeliveryGoogleController::SetAssetPackForDownload(const std::string& assetPackName,
+                                                            bool isSingleAssetBundlePack) {
+  if (!gameAssetPack) gameAssetPack = object().add<GameAssetPack>();
+  infoStatus = PACKSTATUS_PENDING;
+  downloadingProgress = 0;
+  AssetDeliveryError = waitingOnPermissionResult = false;
+  reason_ = PackError::None;
+  gameAssetPack->InitializeAssetPack(lowerCase(assetPackName), isSingleAssetBundlePack);
+  SetAssetDownloadStatus();
+}
+
+void AssetDeliveryGoogleController::onFrame() {
+  if (infoStatus == PACKSTATUS_ERROR)
+    AssetDeliveryError = true;
+  else if (gameAssetPack && infoStatus != PACKSTATUS_READY)
+    SetAssetDownloadStatus();
+}
+
+void AssetDeliveryGoogleController::SetAssetDownloadStatus() {
+  if (infoStatus == PACKSTATUS_NEEDS_PERMISSION) return UpdatePermission();
+  if (infoStatus == PACKSTATUS_PENDING) return UpdatePending();
+  if (infoStatus == PACKSTATUS_NEEDS_DOWNLOAD) return StartDownload();
+  if (gameAssetPack->IsDownloadActive()) return UpdateDownloading();
+  infoStatus = PACKSTATUS_READY;
+  destroy(*std::exchange(gameAssetPack, nullptr));
+}
+
+/// Also one who was refused mobile data goes on when there is a better network.
+void AssetDeliveryGoogleController::UpdatePermission() {
+  if (gameAssetPack->IsCellularConfirmationActive()) return;
+  waitingOnPermissionResult = false;
+  if (gameAssetPack->GetStatus() == PackStatus::WaitingForWifi) return;
+  downloadingProgress = 0;
+  infoStatus = PACKSTATUS_DOWNLOADING;
+}
+
+void AssetDeliveryGoogleController::UpdatePending() {
+  if (!gameAssetPack->IsAssetPackSizeValid()) return;
+  log::trace("Download ", gameAssetPack->AssetPackSize() >> 20, " MB");
+  infoStatus = PACKSTATUS_NEEDS_DOWNLOAD;
+}
+
+void AssetDeliveryGoogleController::StartDownload() {
+  infoStatus = PACKSTATUS_DOWNLOADING;
+  gameAssetPack->StartDownload();
+}
+
+void AssetDeliveryGoogleController::UpdateDownloading() {
+  switch (gameAssetPack->GetStatus()) {
+    case PackStatus::Retrieving:
+      downloadingProgress = static_cast<int>(std::nearbyint(gameAssetPack->GetDownloadProgress() * 100));
+      break;
+    case PackStatus::Loading:
+      downloadingProgress = 100;
+      break;
+    case PackStatus::Available:
+    case PackStatus::Loaded:
+      finishDownload();
+      break;
+    case PackStatus::Failed:
+      SetupError(gameAssetPack->GetError());
+      break;
+    case PackStatus::WaitingForWifi:
+      infoStatus = PACKSTATUS_NEEDS_PERMISSION;
+      waitingOnPermissionResult = true;
+      gameAssetPack->RequestCellularDataDownload();
+      break;
+    case PackStatus::Pending:
+    case PackStatus::RequiresConfirmation:
+      break;
   }
 }
 
-void AssetDeliveryGoogleController::ParseSoundsDetailsFile() {
-  const XMLParser::Document file =
-      XMLParser::ParseXML("DataFiles/SoundsDetails", XMLParser::ApplicationResource, false);
-  if (!file) return;
-  objSoundsDetails.emplace();
-  for (const pugi::xml_node sound : file->document_element().children("SoundFile"))
-    objSoundsDetails->lstSoundFiles.push_back(
-        {sound.attribute("OldName").value(), sound.attribute("NewName").value()});
+void AssetDeliveryGoogleController::finishDownload() {
+  downloadingProgress = 100;
+  if (gameAssetPack->FinishPackDownload()) return;
+  if (const std::shared_ptr<const Bundle> bundle = gameAssetPack->FinishBundleDownload())
+    registerBundle(bundle);
+  else
+    SetupError(PackError::Damaged);
 }
 
-// Modes
+void AssetDeliveryGoogleController::SetupError(PackError reason) {
+  log::trace("Error : ", engine::print(reason));
+  SetupErrorFromQuery(reason);
+}
 
-std::span<const AssetDeliveryGoogleController::ModeBundle> AssetDeliveryGoogleController::modeBundles() {
-  static const ModeBundle all[] = {
-      {"CarRacing", IsCarRacingModeBundleDownloadRequest, OnCarRacingModeBundleDownload},
-      {"MultiplicationPuzzle", IsMultiplicationPuzzleModeBundleDownloadRequest,
-       OnMultiplicationPuzzleModeBundleDownload},
-      {"Bingo", IsBingoModeBundleDownloadRequest, OnBingoModeBundleDownload},
-      {"TileCrash", IsTileCrashModeBundleDownloadRequest, OnTileCrashModeBundleDownload},
-      {"MemoryMatchCards", IsMemoryMatchCardsModeBundleDownloadRequest, OnMemoryMatchCardsModeBundleDownload},
-      {"MultiplicationMatch", IsMultiplicationMatchModeBundleDownloadRequest,
-       OnMultiplicationMatchModeBundleDownload}};
+void AssetDeliveryGoogleController::SetupErrorFromQuery(PackError reason) {
+  reason_ = reason;
+  if (isFirstLaunchDetection) isErrorWhileDownloadDetectedLang = true;
+  infoStatus = PACKSTATUS_ERROR;
+}
+
+bool AssetDeliveryGoogleController::isInHand(const std::string& assetPackName) const {
+  return gameAssetPack && gameAssetPack->AssetPackName() == assetPackName;
+}
+
+bool AssetDeliveryGoogleController::isRefused() const {
+  return infoStatus == PACKSTATUS_NEEDS_PERMISSION && !waitingOnPermissionResult;
+}
+
+bool AssetDeliveryGoogleController::isIdle() const {
+  return !gameAssetPack || infoStatus == PACKSTATUS_READY || infoStatus == PACKSTATUS_ERROR || isRefused();
+}
+
+Sequence AssetDeliveryGoogleController::fetch(std::string assetPackName, Result result) {
+  *result = PackError::None;
+  if (registered(assetPackName)) co_return;
+  SetAssetPackForDownload(assetPackName, true);
+  const auto isOver = [this, &assetPackName] {
+    return registered(assetPackName) || !isInHand(assetPackName) || AssetDeliveryError || isRefused();
+  };
+  co_await until(isOver);
+  if (registered(assetPackName)) co_return;
+  if (!isInHand(assetPackName))
+    co_await retrieve(assetPackName, result);
+  else
+    *result = AssetDeliveryError ? reason_ : PackError::Unwanted;
+}
+
+Sequence AssetDeliveryGoogleController::fetchInBackground(std::string assetPackName, Result result) {
+  while (!isIdle()) co_await nextFrame();
+  co_await fetch(assetPackName, result);
+}
+
+// Requests on their own
+
+Sequence AssetDeliveryGoogleController::LoadAssetBundleCoroutine(Packs::Request bundleRequest, std::string,
+                                                                 Action<Packs::Request, bool> callback) {
+  const auto isRefused = std::make_shared<bool>(false);
+  bool hasAsked = false;
+  while (!bundleRequest->done() && !*isRefused) {
+    if (bundleRequest->status() == PackStatus::WaitingForWifi && !std::exchange(hasAsked, true))
+      packs().askForMobileData(bind([isRefused](PackError error, MobileData answer) {
+        *isRefused = error != PackError::None || answer != MobileData::Accepted;
+      }));
+    co_await nextFrame();
+  }
+  callback(bundleRequest, bundleRequest->done() && bundleRequest->error() == PackError::None);
+}
+
+Sequence AssetDeliveryGoogleController::retrieve(std::string name, Result result) {
+  const Action<Packs::Request, bool> take = bind([this, result](const Packs::Request& request, bool isHere) {
+    *result = request->done() ? request->error() : PackError::Unwanted;
+    if (isHere) registerBundle(request->bundle());
+  });
+  arriving_[name] = packs().retrieveBundle(name);
+  co_await LoadAssetBundleCoroutine(arriving_[name], name, take);
+  arriving_.erase(name);
+}
+
+// Modes and play areas
+
+std::span<const AssetDeliveryGoogleController::OnDemandBundle> AssetDeliveryGoogleController::modeBundles() {
+  const auto of = [](std::string_view mode, bool& isRequested, Event<bool>& onDownload, const char* arrived) {
+    return OnDemandBundle{modeNamed(mode).pack, isRequested, onDownload, arrived, mode};
+  };
+  static const OnDemandBundle all[] = {
+      of("CarRacing", IsCarRacingModeBundleDownloadRequest, OnCarRacingModeBundleDownload,
+         "isNewCarRacingModeAvilable"),
+      of("MultiplicationPuzzle", IsMultiplicationPuzzleModeBundleDownloadRequest,
+         OnMultiplicationPuzzleModeBundleDownload, "isNewMultiplicationPuzzleModeAvilable"),
+      of("Bingo", IsBingoModeBundleDownloadRequest, OnBingoModeBundleDownload, "isNewBingoModeAvilable"),
+      of("TileCrash", IsTileCrashModeBundleDownloadRequest, OnTileCrashModeBundleDownload,
+         "isNewTileCrashModeAvilable"),
+      of("MemoryMatchCards", IsMemoryMatchCardsModeBundleDownloadRequest,
+         OnMemoryMatchCardsModeBundleDownload, "isNewMemoryMatchCardsModeAvilable"),
+      of("MultiplicationMatch", IsMultiplicationMatchModeBundleDownloadRequest,
+         OnMultiplicationMatchModeBundleDownload, "isNewMultiplicationMatchModeAvilable")};
   return all;
 }
 
-Sequence AssetDeliveryGoogleController::LoadModeBundle(ModeBundle bundle) {
-  bundle.isRequested = true;
+const AssetDeliveryGoogleController::OnDemandBundle& AssetDeliveryGoogleController::zorbiRoom() {
+  static const OnDemandBundle room{ZorbiRoomRevampBundle, IsZorbiRoomRevampBundleDownloadRequest,
+                                   OnZorbiRoomRevampBundleDownload, "isNewZorbiRoomAvilable"};
+  return room;
+}
+
+const AssetDeliveryGoogleController::OnDemandBundle& AssetDeliveryGoogleController::zorbiGarden() {
+  static const OnDemandBundle garden{ZorbiGardenBundle, ISZorbiGardenBundleRequestSend,
+                                     OnZorbiGardenBundleDownload, "IsZorbigardenDownloaded"};
+  return garden;
+}
+
+float AssetDeliveryGoogleController::progressOf(const OnDemandBundle& bundle) const {
+  const auto found = arriving_.find(bundle.pack);
+  return found == arriving_.end() ? 0 : found->second->progress();
+}
+
+Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited) {
+  const auto result = std::make_shared<PackError>(PackError::None);
   const std::string name = bundle.name();
-  const engine::Packs::Request request = engine::packs().retrieveBundle(name);
-  const auto isRefused = std::make_shared<bool>(false);
-  bool hasAsked = false;
-  while (!request->done() && !*isRefused) {
-    if (request->status() == engine::PackStatus::WaitingForWifi && !std::exchange(hasAsked, true))
-      engine::packs().askForMobileData(bind([isRefused](engine::PackError, engine::MobileData answer) {
-        *isRefused = answer != engine::MobileData::Accepted;
-      }));
-    co_await engine::nextFrame();
-  }
-  if (request->bundle() && !gameAssetManager->GetAssetBundleForName(name))
-    gameAssetManager->AddAssetBundle(name, request->bundle());
-  co_await engine::seconds(0.5);
+  bundle.isRequested = true;
+  if (!registered(name)) co_await retrieve(name, result);
+  const bool isGarden = name == ZorbiGardenBundle;
+  if (!isGarden) co_await seconds(0.5);
   bundle.isRequested = false;
-  bundle.onDownload.raise(gameAssetManager->GetAssetBundleForName(name) != nullptr);
+  const bool isHere = registered(name) != nullptr;
+  // The lists of modes and rooms remember the others.
+  if (isGarden && isHere) preferences().set(bundle.arrived, 1);
+  bundle.onDownload.raise(isHere);
+  if (isAwaited) explain(*result);
 }
 
-// Voices
+// The parents' pages
 
-std::string AssetDeliveryGoogleController::voicesOf(std::string_view code) {
-  if (objLanguagesBundleNames)
-    for (const LanguagesBundleNames::Language& language : objLanguagesBundleNames->lstLanguagesBundleNames)
-      if (engine::upperCase(language.LangCode) == engine::upperCase(code)) return language.LangBundleName;
-  return std::string(englishsound_en);
+void AssetDeliveryGoogleController::LoadSpeechBundleWithDelay() {
+  if (preferences().number("IsSpeechBundleDownloaded", 0) == 1) start(LoadSpeechBundle());
 }
 
-std::string AssetDeliveryGoogleController::FirstLaunchDownloadingBundle() {
-  const std::string code = engine::upperCase(engine::preferences().text("FirstLaunchDownloadingBundle"));
-  if (code == "ZHSI") return "ZHsi";
-  if (code == "ZHTR") return "ZHtr";
-  return code.empty() ? "N/A" : code;
+Sequence AssetDeliveryGoogleController::LoadSpeechBundle() {
+  const std::string speech(SpeechFounderAssetName);
+  if (registered(speech) || std::exchange(isSpeechAwaited_, true)) co_return;
+  const auto result = std::make_shared<PackError>(PackError::None);
+  co_await fetchInBackground(speech, result);
+  isSpeechAwaited_ = false;
+  if (registered(speech)) {
+    preferences().set("IsSpeechBundleDownloaded", 1);
+    OnDownloadSpeechAssetBundle.raise(speech);
+    start(LoadBannerBundle());
+    co_return;
+  }
+  OnDownloadSpeechAssetBundle.raise("");
+  const std::string top = StackManager::Instance()->GetPeekScreenName();
+  if ((top == "Setting_Panel" || top == "AboutUs_Popup") && !device::isOnline()) explain(*result);
 }
+
+bool AssetDeliveryGoogleController::IsSpeechBundleDownloaded() {
+  const bool isHere = registered(SpeechFounderAssetName) != nullptr;
+  if (!isHere && device::isOnline()) start(LoadSpeechBundle());
+  return isHere;
+}
+
+Asset<AudioClip> AssetDeliveryGoogleController::GetAssetBundleSoundForSpeech(
+    const std::string& SoundName) const {
+  const std::shared_ptr<const Bundle> speech = registered(SpeechFounderAssetName);
+  return speech ? speech->load<AudioClip>(SoundName) : nullptr;
+}
+
+Sequence AssetDeliveryGoogleController::LoadBannerBundle() {
+  const std::string banner(defaultsMoreAppsBannerName);
+  if (!registered(banner) && device::isDevelopmentBuild()) registerBundle(packs().installedBundle(banner));
+  if (!registered(banner)) co_await fetchInBackground(banner, std::make_shared<PackError>(PackError::None));
+  OnBannerBundleDownloadStatus.raise(registered(banner) != nullptr);
+}
+
+Asset<Picture> AssetDeliveryGoogleController::GetAssetBundleImageForBanner(
+    const std::string& BannerName) const {
+  const std::shared_ptr<const Bundle> banners = registered(defaultsMoreAppsBannerName);
+  return banners ? banners->load<Picture>(lowerCase(BannerName)) : nullptr;
+}
+
+// The start
 
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
-  co_await engine::seconds(0.5);
-  if (wantedVoices_.empty()) CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
-  for (const ModeBundle& bundle : modeBundles())
-    // The first question also fetches the catalogue, which the list of modes needs when it opens.
-    if (engine::packs().isOffered(bundle.name()) && engine::packs().isDownloaded(bundle.name()))
-      start(LoadModeBundle(bundle));
-}
-
-bool AssetDeliveryGoogleController::hasVoices(const std::string& assetName) const {
-  return (gameAssetManager && gameAssetManager->GetAssetBundleForName(assetName)) ||
-         engine::packs().isDownloaded(assetName);
-}
-
-void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
-  const std::string pack = voicesOf(code);
-  const Ref<StackManager> screens = StackManager::Instance();
-  if (!hasVoices(pack)) {
-    if (!engine::device::isOnline()) {
-      screens->SpawnUIScreen("NoInternetConnectionErrorPopup");
-      return;
-    }
-    engine::preferences().set("LocaleCodeDownloading", code);
-    downloadingProgress = 0;
-    if (!loading) loading = screens->SpawnUIScreen("DownloadingLanguage");
+  co_await seconds(0.5);
+  findLanguagePatch();
+  once(*this, "LoadPatchSoundBundle", 5);
+  if (wantedVoices_.empty()) {
+    const bool isEnglishForced = preferences().number("isForceChangeToEnglishForMergeAsset", 0) == 1;
+    preferences().set("isForceChangeToEnglishForMergeAsset", 0);
+    // A change that the end of the program cut off is off.
+    giveUpLanguage();
+    if (isEnglishForced)
+      start(LoadEnglishSound_En());
+    else
+      CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
   }
-  engine::preferences().set("SelectedLanguageForDownload", code);
-  CacheOrDownloadSoundAssetsCall(pack, code);
+  co_await seconds(2.5);
+  // Any size is told once it is known what there is to fetch.
+  const auto isKnown = std::make_shared<bool>(false);
+  packs().downloadSize(ZorbiRoomRevampBundle, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
+  while (!*isKnown) co_await nextFrame();
+  goOnWithFirstLanguage();
+  for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()})
+    if (isWorthLoading(*area)) start(LoadOnDemandBundle(*area));
+  for (const OnDemandBundle& bundle : modeBundles())
+    if (isWorthLoading(bundle)) start(LoadOnDemandBundle(bundle));
 }
 
-void AssetDeliveryGoogleController::giveUpLanguage() {
-  wantedVoices_.clear();
-  engine::preferences().set("SelectedLanguageForDownload", CurrentLanguage::code());
-}
-
-void AssetDeliveryGoogleController::CacheOrDownloadSoundAssetsCall(const std::string& assetName,
-                                                                   const std::string& countryCode) {
-  engine::log::trace("voices: ", assetName, " ", countryCode);
-  IsNoInternetPopupCalled = false;
-  wantedVoices_ = assetName;
-  start(DownloadOrLoadSoundBundle(assetName));
-}
-
-Sequence AssetDeliveryGoogleController::DownloadOrLoadSoundBundle(std::string assetName) {
-  std::shared_ptr<const engine::Bundle> voices =
-      gameAssetManager ? gameAssetManager->GetAssetBundleForName(assetName) : nullptr;
-  if (!voices) {
-    const engine::Packs::Request request = engine::packs().retrieveBundle(assetName);
-    bool hasAsked = false;
-    while (!request->done()) {
-      if (wantedVoices_ == assetName) downloadingProgress = static_cast<int>(request->progress() * 100);
-      if (request->status() == engine::PackStatus::WaitingForWifi && loading &&
-          !std::exchange(hasAsked, true))
-        askForMobileData(assetName);
-      co_await engine::nextFrame();
-    }
-    voices = request->bundle();
-    if (!voices && wantedVoices_ == assetName) fail(request->error());
-    if (!voices) co_return;
-    if (gameAssetManager && !gameAssetManager->AssetBundles().contains(assetName))
-      gameAssetManager->AddAssetBundle(assetName, voices);
-  }
-  if (wantedVoices_ == assetName) {
-    speak(assetName, voices);
-  } else if (isLanguageDownloadSkiped && assetName == voicesOf(FirstLaunchDownloadingBundle())) {
-    // The menu offers it later.
-    engine::preferences().set("showPopupinmainmenu_" + assetName, assetName);
-    isLanguageDownloadSkiped = false;
-  }
-}
-
-void AssetDeliveryGoogleController::askForMobileData(const std::string& assetName) {
-  engine::packs().askForMobileData(engine::Action<engine::PackError, engine::MobileData>(
-      bind([this, assetName](engine::PackError, engine::MobileData answer) {
-        if (answer == engine::MobileData::Accepted || wantedVoices_ != assetName) return;
-        giveUpLanguage();
-        endWaiting();
-      })));
-}
-
-void AssetDeliveryGoogleController::speak(const std::string& assetName,
-                                          std::shared_ptr<const engine::Bundle> voices) {
-  wantedVoices_.clear();
-  Current_SoundsBundle = std::move(voices);
-  engine::Preferences& stored = engine::preferences();
-  stored.set("OtherLanguageIs", assetName);
-  const std::string code = stored.text("SelectedLanguageForDownload");
-  if (!code.empty() && voicesOf(code) == assetName) {
-    stored.set("GameLanguageAfterDownload", code);
-    OnLanguageReadyEvent.raise(code);
-  }
-  endWaiting();
-  OnDownloadAssetBundle.raise(assetName);
-}
-
-void AssetDeliveryGoogleController::fail(engine::PackError error) {
-  engine::log::warning("no voices from ", wantedVoices_, ": ", engine::print(error));
-  const bool isAwaited = loading != nullptr;
-  giveUpLanguage();
-  isErrorWhileDownloadDetectedLang = isFirstLaunchDetection;
-  IsNoInternetPopupCalled = true;
-  endWaiting();
-  if (isAwaited)
-    StackManager::Instance()->SpawnUIScreen(
-        error == engine::PackError::NoStorage ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
-}
-
-void AssetDeliveryGoogleController::endWaiting() {
-  if (const Ref<Object> overlay = std::exchange(loading, nullptr)) overlay->setActive(false);
+bool AssetDeliveryGoogleController::isWorthLoading(const OnDemandBundle& bundle) {
+  if (bundle.isRequested || !packs().isOffered(bundle.pack)) return false;
+  return packs().isDownloaded(bundle.pack) || preferences().number(bundle.arrived, 0) == 1 ||
+         (device::isOnline() &&
+          !GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode));
 }

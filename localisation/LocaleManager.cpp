@@ -12,17 +12,6 @@ using engine::lowerCase, engine::upperCase;
 
 namespace {
 
-/// Voice packs of one language each, as older data names them.
-constexpr std::string_view packLanguages =
-    "englishsound_en=EN norwegiansound=NO romaniansound=RO filipinosound=FIL lithuaniansound=LT "
-    "marathisound=MR persiansound=FA dutchsound=NL malaysound=MS hindisound=HI hungariansound=HU "
-    "danishsound=DA croatiansound=HR indonesiansound=IN chinesesimplifiedsound=ZHSI swahilisound=SW "
-    "italiansound=IT ukrainiansound=UK vietnamesesound=VI catalansound=CA serbiansound=SR frenchsound=FR "
-    "chinesetraditionalsound=ZHTR czechsound=CS greeksound=EL arabicsound=AR germansound=DE "
-    "koreansound=KO swedishsound=SV slovaksound=SK russiansound=RU polishsound=PL japanesesound=JA "
-    "spanishsound=ES portugeasesound=PT finnishsound=FI afrikaanssound=AF turkishsound=TR thaisound=TH "
-    "nepalisound=NE";
-
 /// As the device's system names languages.
 constexpr std::string_view systemLanguages =
     "English=EN Danish=DA German=DE Spanish=ES French=FR Indonesian=IN Italian=IT Japanese=JA Korean=KO "
@@ -194,8 +183,17 @@ void LocaleManager::ChangetoOtherFontForText(engine::Text& text, std::string_vie
     text.setFont(target->LanguageFont);
 }
 
+void LocaleManager::write(engine::Text& text, std::string_view id, const std::string& code,
+                          const std::string& name) {
+  std::string words = GetTextFromIDByLocaleCode(id, code);
+  if (words.empty()) return;
+  if (const std::size_t gap = words.find("###"); gap != words.npos) words.replace(gap, 3, name);
+  text.setString(words);
+  ChangetoOtherFontForText(text, code);
+}
+
 std::string LocaleManager::GetLocaleNameFromAssetBundle(std::string_view bundleName) const {
-  return engine::data::valueIn(packLanguages, lowerCase(bundleName), "NA");
+  return LanguagesBundleNames::languageOfOldPack(bundleName);
 }
 
 std::string LocaleManager::GetAssetBundleNameFromCountryCode(std::string_view code) const {

@@ -44,6 +44,9 @@ class LocaleManager : public Singleton<LocaleManager> {
   void ChangeFontForText(engine::Text& text, bool isSystemFont = false, bool isnepalitohindi = false);
   void ChangetoOtherFontForText(engine::Text& text, std::string_view targetLocale,
                                 const Asset<engine::Font>& targetFont = nullptr);
+  /// Writes a text in any language, with its font. "###" in it gives way to `name`. A language without that
+  /// text leaves the label as it is.
+  void write(engine::Text& text, std::string_view id, const std::string& code, const std::string& name = {});
 
   // Voice packs and the device's language
   /// "NA" for a pack that isn't known.

@@ -2,8 +2,10 @@
 
 #include "localisation/LocaleManager.h"
 #include "localisation/languages/DownloadingLanguage.h"
+#include "localisation/languages/InitialLanguageSelect.h"
 #include "localisation/languages/LanguageChangeHandler.h"
 #include "localisation/languages/NoInternetConnectionErrorPopup.h"
+#include "localisation/languages/PreferedLangugaeDownloadedPopup.h"
 #include "localisation/languages/SelectLanguageFromSetting.h"
 #include "localisation/languages/SelectLanguagePopup.h"
 #include "localisation/languages/SelectNumber_locale.h"
@@ -22,6 +24,19 @@
 #include "localisation/texts/numberTextEngllishValue.h"
 
 void registerLocalisationTypes(engine::Types& types) {
+  types.add<InitialLanguageSelect>()
+      .fields<&InitialLanguageSelect::HeadingLocalized, &InitialLanguageSelect::HeadingEnglish,
+              &InitialLanguageSelect::EnglishText, &InitialLanguageSelect::OtherText,
+              &InitialLanguageSelect::btnContinue, &InitialLanguageSelect::LeftBox,
+              &InitialLanguageSelect::RightBox>()
+      .operations<&InitialLanguageSelect::DeviceLanguageSelect, &InitialLanguageSelect::EnglishlanguageSelect,
+                  &InitialLanguageSelect::OnContinueBtnClick>();
+  types.add<PreferedLangugaeDownloadedPopup>()
+      .fields<&PreferedLangugaeDownloadedPopup::txtTitle,
+              &PreferedLangugaeDownloadedPopup::buttonLeft_text_main,
+              &PreferedLangugaeDownloadedPopup::buttonLeft_text_sub>()
+      .operations<&PreferedLangugaeDownloadedPopup::onOtherLanguageClick,
+                  &PreferedLangugaeDownloadedPopup::onEnglishLanguageClick>();
   types.add<AudioLanguageSet>()
       .fields<&AudioLanguageSet::fieldBtn, &AudioLanguageSet::labeltext, &AudioLanguageSet::number,
               &AudioLanguageSet::thisAudioSource>()

@@ -8,6 +8,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
 #include "menu/CardShelves.h"
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
@@ -16,15 +17,13 @@ using namespace engine;
 
 namespace {
 
-using ModeBundle = AssetDeliveryGoogleController::ModeBundle;
+using ModeBundle = AssetDeliveryGoogleController::OnDemandBundle;
 
 /// What the device remembers of a mode in this list, by the names of the preferences.
 struct Memory {
   std::string_view mode;
   /// Each is 0 until the mode has been played from here.
   std::array<const char*, 2> played{};
-  /// 1 while its pack is here.
-  const char* arrived = nullptr;
 };
 constexpr Memory memories[] = {
     {"MathMunchies", {"MunchiesNewTag"}},
@@ -36,18 +35,12 @@ constexpr Memory memories[] = {
     {"MultiplicationCarry", {"MultiplicationCarryBadge"}},
     {"CountBy"},
     {"MultiplicationChart"},
-    {"CarRacing", {"isnewCarRacingModeOpened"}, "isNewCarRacingModeAvilable"},
-    {"Bingo", {"isBingoModeOpened"}, "isNewBingoModeAvilable"},
-    {"MultiplicationPuzzle",
-     {"isnewMultiplicationPuzzleModeOpened"},
-     "isNewMultiplicationPuzzleModeAvilable"},
-    {"TileCrash", {"isnewTileCrashModeOpened"}, "isNewTileCrashModeAvilable"},
-    {"MemoryMatchCards",
-     {"isnewMemoryMatchCardsModeOpened", "MemoryMatchCardsBadge"},
-     "isNewMemoryMatchCardsModeAvilable"},
-    {"MultiplicationMatch",
-     {"isnewMultiplicationMatchModeOpened", "MultiplicationMatchBadge"},
-     "isNewMultiplicationMatchModeAvilable"},
+    {"CarRacing", {"isnewCarRacingModeOpened"}},
+    {"Bingo", {"isBingoModeOpened"}},
+    {"MultiplicationPuzzle", {"isnewMultiplicationPuzzleModeOpened"}},
+    {"TileCrash", {"isnewTileCrashModeOpened"}},
+    {"MemoryMatchCards", {"isnewMemoryMatchCardsModeOpened", "MemoryMatchCardsBadge"}},
+    {"MultiplicationMatch", {"isnewMultiplicationMatchModeOpened", "MultiplicationMatchBadge"}},
 };
 
 const Memory& memoryOf(std::string_view mode) {
@@ -96,6 +89,19 @@ void FunModeSelectionScreen::onInactive() {
     bundle.onDownload.remove(this, &FunModeSelectionScreen::onPackResult);
 }
 
+/// A picture gets its colours back while its mode arrives.
+void FunModeSelectionScreen::onFrame() {
+  for (const Ref<Object>& card : lstAllModeButtons) {
+    const ModeBundle* bundle = bundleOf(card->name());
+    if (!bundle || !bundle->isRequested || loaded(*bundle)) continue;
+    const Ref<Object> sign = card->descendant("ProgressIcon");
+    // The start of the game asks for modes too.
+    if (!sign->activeSelf()) showStates();
+    const float missing = 1 - AssetDeliveryGoogleController::Instance()->progressOf(*bundle);
+    sign->child("Veil")->get<Image>()->setFillAmount(missing);
+  }
+}
+
 void FunModeSelectionScreen::showStates() {
   for (const Ref<Object>& card : lstAllModeButtons) {
     const Memory& memory = memoryOf(card->name());
@@ -104,7 +110,7 @@ void FunModeSelectionScreen::showStates() {
     if (bundle) {
       card->descendant("Download")->setActive(!isHere && !bundle->isRequested);
       card->descendant("ProgressIcon")->setActive(!isHere && bundle->isRequested);
-      if (!bundle->isRequested) preferences().set(memory.arrived, isHere);
+      if (!bundle->isRequested) preferences().set(bundle->arrived, isHere);
     }
     card->descendant("Alert")->setActive(isHere && isNew(memory));
   }
@@ -170,7 +176,7 @@ void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
     StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
   } else if (!wanted.isRequested) {
     const Ref<AssetDeliveryGoogleController>& delivery = AssetDeliveryGoogleController::Instance();
-    delivery->start(delivery->LoadModeBundle(wanted));
+    delivery->start(delivery->LoadOnDemandBundle(wanted, true));
   }
   showStates();
 }

@@ -34,6 +34,7 @@ class FunModeSelectionScreen : public Popup {
  protected:
   void onActive() override;
   void onInactive() override;
+  void onFrame() override;
 
  private:
   void openChart();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "engine/platform/Preferences.h"
 
 /// Leads a new child and its parents through the first start, and counts the starts.
 class IntialHelpController : public Singleton<IntialHelpController> {
@@ -9,10 +8,23 @@ class IntialHelpController : public Singleton<IntialHelpController> {
   /// Of this start; 1 is the first one ever.
   int LaunchCountForInitalHelp = 0;
 
+  /// A screen that offered a language is done: the family is shown around.
+  void SetPrefsForSelectLanguageFlow();
+
+  // Called by name
+  void CheckForHelp();
+  void ShowLanguageDownloadedScreen();
+  void InvokeInvokeSpawnChangeLanguageInitialHelp();
+
  protected:
-  void onFirstFrame() override {
-    constexpr const char* count = "CurrentLaunchCountForInitalHelp";
-    LaunchCountForInitalHelp = engine::preferences().number(count, 0) + 1;
-    engine::preferences().set(count, LaunchCountForInitalHelp);
-  }
+  void onActive() override;
+  void onFirstFrame() override;
+  void onInactive() override;
+
+ private:
+  void OnScreenStatusUpdated(bool isStatus, std::string screen);
+  /// The device speaks another language than English, and the game does too.
+  static bool hasLanguageToOffer();
+
+  bool hasChecked_ = false;
 };

@@ -38,7 +38,10 @@ void registerMenuTypes(engine::Types& types) {
       .fields<&LionSpineMainScreenController::LionIntrodSound,
               &LionSpineMainScreenController::LionLaughSound>();
   types.add<LogoAnimationCompleted>().operations<&LogoAnimationCompleted::LogoAnimationOver>();
-  types.add<IntialHelpController>();
+  types.add<IntialHelpController>()
+      .privateOperations<&IntialHelpController::CheckForHelp,
+                         &IntialHelpController::ShowLanguageDownloadedScreen,
+                         &IntialHelpController::InvokeInvokeSpawnChangeLanguageInitialHelp>();
   types.add<FunModeSelectionScreen>()
       .fields<&FunModeSelectionScreen::lstAllModeButtons, &FunModeSelectionScreen::Row_1,
               &FunModeSelectionScreen::Row_2, &FunModeSelectionScreen::ScrollRect,

@@ -7,6 +7,7 @@
 #include <random>
 
 #include "app/Game.h"
+#include "content/AssetBundleDownloadController.h"
 #include "engine/animation/AnimatorData.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/audio/SoundStream.h"
@@ -211,4 +212,41 @@ TEST_F(BadInputTest, Packs) {
     });
     std::filesystem::remove(file);
   }
+}
+
+TEST_F(BadInputTest, CataloguesAndManifests) {
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.path;
+  const std::string index = copyBundle(folder / "bundle", {"texts"});
+  builder::writeFile(folder / "bundle" / "index.tsv", index);
+  std::filesystem::create_directories(folder / "stamps");
+  builder::writePacks({{"pack", folder / "bundle", ""}}, folder / "packs", folder / "stamps");
+  const std::filesystem::path catalogue = folder / "packs" / "packs.tsv";
+  const std::string whole = builder::readFile(catalogue), size = std::to_string(1 << 20);
+  const std::string manifest =
+      "ManifestFileVersion: 0\nCRC: 1\nHashes:\n  AssetFileHash:\n    serializedVersion: 2\n"
+      "    Hash: 0123456789abcdef0123456789abcdef\n  TypeTreeHash:\n    serializedVersion: 2\n"
+      "    Hash: 0\nHashAppended: 0\nSize: " +
+      size + "\n";
+  const std::size_t entries = Bundle("pack", folder / "bundle").entries().size();
+  long arrived = 0;
+  for (long round = 0; round < rounds; ++round) {
+    builder::writeFile(catalogue, damaged(whole));
+    Packs packs(folder / "installed", folder / "packs", folder / "data" / std::to_string(round));
+    const Packs::Request request = packs.retrieveBundle("pack");
+    while (!request->done()) {
+      packs.step();
+      driver.wait(1 / 60.0);
+    }
+    if (const auto& bundle = request->bundle()) {
+      EXPECT_EQ(bundle->entries().size(), entries);
+      ++arrived;
+    }
+    if (const auto read = AssetBundleDownloadController::Manifest::read(damaged(manifest))) {
+      EXPECT_TRUE(BundleCache::isVersion(read->hash));
+      EXPECT_GE(read->size, 0);
+    }
+  }
+  EXPECT_EQ(AssetBundleDownloadController::Manifest::read(manifest)->size, 1 << 20);
+  EXPECT_GT(arrived, 0);
 }

@@ -166,6 +166,10 @@ class FetchedModeTest : public FunModeListTest {
     builder::writePacks({{"bingomode", folder / "bingomode", "1"}}, folder / "packs", folder / "stamps");
     fs::remove_all(folder / "bingomode");
     startGame();
+    // With little room nothing comes before somebody asks for it.
+    settings().set("free megabytes", "499");
+    driver->wait(3);
+    settings().set("free megabytes", "1000");
     allow(0);
     MultiUserController::Instance()->SetCurrentChildValue("isModeBingo", "0", false);
     openList();
@@ -237,6 +241,8 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
   EXPECT_EQ(sign(), "ProgressIcon");
   EXPECT_TRUE(waitForSign("Download"));
   EXPECT_EQ(hasArrived(), 0);
+  EXPECT_EQ(top(), "PackDamaged");
+  StackManager::Instance()->OnBackButtonPressed(true);
   fs::rename(whole, pack);
   // A grown-up doesn't want it over mobile data.
   settings().set("network", "mobile");

@@ -18,6 +18,7 @@
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "tests/CleanLog.h"
+#include "tests/Speech.h"
 #include "tools/play/Driver.h"
 
 using namespace engine;
@@ -78,16 +79,6 @@ class LanguageScreensTest : public testing::Test {
   ~LanguageScreensTest() override { packs.letThrough(); }
 
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
-  /// Texts, voices and what is stored for the next start all say so.
-  static bool speaks(const std::string& code) {
-    const LocaleManager& languages = *LocaleManager::Instance();
-    const std::string pack = languages.GetAssetBundleNameFromCountryCode(code);
-    const auto& voices = AssetDeliveryGoogleController::Current_SoundsBundle;
-    return languages.currentLocale.languageLocale == code && voices && voices->name() == pack &&
-           preferences().text("OtherLanguageIs") == pack &&
-           preferences().text("currentLocaleCode", "EN") == code &&
-           preferences().text("SelectedLanguageForDownload", "EN") == code;
-  }
   void tap(const std::string& path) {
     ASSERT_TRUE(driver.waitUntil([] { return InputController::canInput(); }));
     driver.tap(path);
@@ -149,7 +140,7 @@ TEST_F(LanguageScreensTest, WhateverFailsTheGameStaysAsItWas) {
          settings().set("mobile data", "denied");
        }},
       {"no room", "NewCCSpaceError", [] { settings().set("free megabytes", "0"); }},
-      {"spoilt", "NoInternetConnectionErrorPopup", [this] { packs.spoil("sound_fr.pack"); }},
+      {"spoilt", "PackDamaged", [this] { packs.spoil("sound_fr.pack"); }},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);

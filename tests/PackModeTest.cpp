@@ -90,7 +90,7 @@ TEST_F(PackModeTest, TheHostPlaysItWithAllThatItsPackBrings) {
     return pack->done();
   };
   ASSERT_TRUE(driver.waitUntil(isDone, 120));
-  world().first<GameAssetManager>()->AddAssetBundle("tilecrashmode", pack->bundle());
+  world().first<GameAssetManager>()->AssetBundles().emplace("tilecrashmode", pack->bundle());
   GameUIController::Instance()->setGameModeAndName("TileCrash");
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   ASSERT_TRUE(driver.waitUntil([] { return bool(GamePlayUI::Instance()->currentGameMode); }, 10));

@@ -17,6 +17,7 @@
 #include "engine/platform/Wording.h"
 #include "tests/Fixture.h"
 #include "tests/FullDisk.h"
+#include "tests/HttpsServer.h"
 
 using namespace engine;
 
@@ -296,7 +297,7 @@ TEST_F(PackTest, SizesAndBundlesByTheirVersion) {
     EXPECT_EQ(told, one.error) << one.name;
   }
   const auto get = [&](const std::string& name, const std::string& wanted) {
-    const auto request = packs().get(root.path + "/packs/garden.pack", name, wanted);
+    const auto request = packs().get(root.path + "/packs/garden.pack", name, wanted, 1 << 20);
     for (int i = 0; i < 400 && !request->done(); ++i) {
       runtime->frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -328,22 +329,7 @@ TEST_F(PackTest, MobileDataWaitsForConsentAndBothAskersGetOneBundle) {
 }
 
 TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
-  const std::string certificate = root.path + "/certificate.pem", key = root.path + "/key.pem";
-  const std::string made =
-      "openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=localhost -addext "
-      "subjectAltName=DNS:localhost -keyout " +
-      key + " -out " + certificate + " 2>/dev/null";
-  ASSERT_EQ(std::system(made.c_str()), 0);
-  const std::string port = std::to_string(20000 + getpid() % 20000);
-  const pid_t server = fork();
-  if (server == 0) {
-    if (chdir((root.path + "/packs").c_str()) != 0 || !freopen("/dev/null", "w", stdout) ||
-        !freopen("/dev/null", "w", stderr))
-      _exit(1);
-    execlp("openssl", "openssl", "s_server", "-accept", port.c_str(), "-cert", certificate.c_str(), "-key",
-           key.c_str(), "-WWW", nullptr);
-    _exit(1);
-  }
+  const HttpsServer server(root.path + "/packs");
   const auto ask = [&](const std::string& address, const std::string& file = "") {
     HttpAnswer answer;
     bool done = false;
@@ -358,28 +344,22 @@ TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
     }
     return answer;
   };
-  const std::string address = "https://localhost:" + port + "/packs.tsv";
-  settings().set("certificates", certificate);
+  const std::string address = server.address() + "/packs.tsv";
+  settings().set("certificates", server.certificate());
   HttpAnswer answer = ask(address);
-  for (int i = 0; i < 50 && !answer.ok(); ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the server is still starting
-    answer = ask(address);
-  }
   EXPECT_TRUE(answer.ok()) << answer.error;
   EXPECT_TRUE(answer.body.starts_with("garden\t")) << answer.code << answer.body;
 
   put(root.path + "/packs/large", std::string(2 << 20, 'x'));
   {
     const FullDisk disk(1 << 20);
-    answer = ask("https://localhost:" + port + "/large", root.path + "/large");
+    answer = ask(server.address() + "/large", root.path + "/large");
   }
   EXPECT_FALSE(answer.ok() || answer.connectionFailed) << "the disk is full, not the line cut";
   EXPECT_FALSE(std::filesystem::exists(root.path + "/large"));
 
   settings().set("certificates", "");
   EXPECT_TRUE(ask(address).connectionFailed) << "an unknown certificate";
-  EXPECT_TRUE(ask("http://localhost:" + port + "/packs.tsv").connectionFailed);
+  EXPECT_TRUE(ask("http" + address.substr(5)).connectionFailed);
   EXPECT_TRUE(ask("").connectionFailed);
-  kill(server, SIGKILL);
-  waitpid(server, nullptr, 0);
 }

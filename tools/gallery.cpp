@@ -10,6 +10,7 @@
 #include <set>
 
 #include "app/Game.h"
+#include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
 #include "core/Modes.h"
 #include "core/screens/StackManager.h"
@@ -167,10 +168,22 @@ void openForChild(Driver& driver, std::string_view screen) {
   driver.tap(screen == "EditUserDetails" ? "Mia/btn_EditStudentName" : "Mia/btn_DeleteStudent");
 }
 
+/// Some are about a language that is to come: the one that the picture is asked for, or Hindi.
+void expectLanguage() {
+  const std::string now = CurrentLanguage::code(), code = now == "EN" ? "HI" : now;
+  for (const char* key : {"getDeviceSystemLanguage", "LocaleCodeDownloading", "FirstLaunchDownloadingBundle"})
+    engine::preferences().set(key, code);
+  using Content = AssetDeliveryGoogleController;
+  // Its voices stay away meanwhile.
+  engine::preferences().set(Content::offerOf(Content::voicesOf(code)), "");
+  Content::Instance()->downloadingProgress = 42;
+}
+
 /// Some need a question or a child's treasures, or offer modes that aren't there yet; and what explains
 /// itself takes its time.
 void openScreen(Driver& driver, const std::string& screen) {
   if (screen == "StickerScreen") Child::hasWon(11);
+  expectLanguage();
   EquationData::current = {25, 3, 1, 75};
   const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
   if (const auto scales = opened->get<BalancedEquation_Tutorial>())
@@ -210,8 +223,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
     if (!child.waitForMenu()) throw std::runtime_error("the game doesn't get to its menu");
     if (!wishes.language.empty() && !LocaleManager::Instance()->GetLocaleFromCode(wishes.language))
       throw engine::DataError("no language \"" + wishes.language + "\"");
-    const engine::Bundle& bundle =
-        subject.pack.empty() ? engine::resources() : child.fetch(subject.pack);
+    const engine::Bundle& bundle = subject.pack.empty() ? engine::resources() : child.fetch(subject.pack);
     const std::string screen = lastPart(subject.path);
     if (subject.kind == Subject::Kind::Mode)
       openMode(child, modeOf(subject.path, subject.pack));

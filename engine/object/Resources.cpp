@@ -153,6 +153,8 @@ std::shared_ptr<const BundleFile> Bundle::open(const std::string& file) const {
 
 Bytes Bundle::read(const std::string& file) const {
   const std::shared_ptr<const BundleFile> opened = open(file);
+  // Nothing that is read at once comes near; what says so is a broken archive.
+  if (opened->size() > 1 << 28) throw DataError(name_ + " can't read " + file + ": it is too large");
   Bytes bytes(opened->size());
   if (opened->read(0, bytes) != bytes.size())
     throw DataError(name_ + " can't read all of " + file + ": " + failure());

@@ -25,6 +25,12 @@ std::string_view print(PackError error) {
       return "damaged pack";
     case PackError::Refused:
       return "refused by the server";
+    case PackError::TooLarge:
+      return "too large";
+    case PackError::TooNew:
+      return "too new for this game";
+    case PackError::Unwanted:
+      return "no mobile data for it";
   }
   return "unknown error";
 }
@@ -60,9 +66,10 @@ PackError accept(const std::string& part, const std::string& place, const std::s
   return error;
 }
 
-PackError copy(const std::string& from, const std::string& to) {
+PackError copy(const std::string& from, const std::string& to, std::int64_t size) {
   std::error_code failure;
   if (!fs::is_regular_file(from, failure)) return PackError::UnknownPack;
+  if (static_cast<std::int64_t>(fs::file_size(from, failure)) > size) return PackError::TooLarge;
   if (fs::copy_file(from, to, fs::copy_options::overwrite_existing, failure)) return PackError::None;
   fs::remove(to, failure);
   return PackError::NoStorage;
@@ -71,6 +78,7 @@ PackError copy(const std::string& from, const std::string& to) {
 PackError errorOf(const HttpAnswer& answer) {
   if (answer.ok()) return PackError::None;
   if (answer.refused) return PackError::Refused;
+  if (answer.tooLarge) return PackError::TooLarge;
   return answer.connectionFailed ? PackError::NetworkUnavailable : PackError::NoStorage;
 }
 
@@ -79,11 +87,6 @@ PackError errorOf(const HttpAnswer& answer) {
 BundleCache::BundleCache(std::string folder) : folder_(std::move(folder)) {
   std::error_code failure;
   fs::create_directories(folder_, failure);
-  // What a run that was ended had begun.
-  std::vector<fs::path> left;
-  for (const auto& entry : fs::directory_iterator(folder_, failure))
-    if (entry.path().extension() == partEnding) left.push_back(entry.path());
-  for (const fs::path& part : left) fs::remove_all(part, failure);
 }
 
 bool BundleCache::isName(std::string_view name) {
@@ -128,30 +131,47 @@ void BundleCache::keepOnly(std::string_view name, std::string_view version) {
   for (const std::string& other : others) remove(name, other);
 }
 
+/// Where an archive is written until it is whole. What is left of other versions is of no use any more.
+std::string BundleCache::takePart(const std::string& name, const std::string& version) {
+  const std::string begin = folder_ + "/" + name + "-";
+  std::string part = begin + version + partEnding;
+  // Two who fetch the same must not write to one file.
+  while (!parts_.insert(part).second) part += partEnding;
+  std::error_code failure;
+  std::vector<fs::path> left;
+  for (const auto& entry : fs::directory_iterator(folder_, failure))
+    if (entry.path().string().starts_with(begin) && !parts_.contains(entry.path())) left.push_back(entry);
+  for (const fs::path& old : left) fs::remove_all(old, failure);
+  if (fs::is_directory(part, failure)) fs::remove_all(part, failure);
+  return part;
+}
+
 Http::Transfer BundleCache::fetch(const std::string& from, const std::string& name,
-                                  const std::string& version, Action<PackError> then) {
+                                  const std::string& version, std::int64_t size, Action<PackError> wanted) {
   if (!isName(name) || !isVersion(version)) {
-    tasks().later([then = std::move(then)] { then(PackError::UnknownPack); });
+    tasks().later([wanted = std::move(wanted)] { wanted(PackError::UnknownPack); });
     return nullptr;
   }
-  // Two who fetch the same must not write to one file.
-  static int number = 0;
-  const std::string part = folder_ + "/" + version + "-" + std::to_string(++number) + partEnding;
+  const std::string part = takePart(name, version);
+  const Action<PackError> then = unowned([this, part, wanted = std::move(wanted)](PackError error) {
+    parts_.erase(part);
+    wanted(error);
+  });
   const auto check = [part, version, place = place(name, version)] { return accept(part, place, version); };
   if (!from.starts_with("https://")) {
-    const auto work = [from, part, check] {
-      const PackError error = copy(from, part);
+    const auto work = [from, part, size, check] {
+      const PackError error = copy(from, part, size);
       return error == PackError::None ? check() : error;
     };
-    tasks().run(work, std::move(then));
+    tasks().run(work, then);
     return nullptr;
   }
-  return http().download(from, part, unowned([check, then = std::move(then)](const HttpAnswer& answer) {
-                           if (const PackError error = errorOf(answer); error != PackError::None)
-                             then(error);
-                           else
-                             tasks().run(check, then);
-                         }));
+  return http().resume(from, part, size, unowned([check, then](const HttpAnswer& answer) {
+                         if (const PackError error = errorOf(answer); error != PackError::None)
+                           then(error);
+                         else
+                           tasks().run(check, then);
+                       }));
 }
 
 }  // namespace engine

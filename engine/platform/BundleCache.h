@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -7,13 +9,24 @@
 
 namespace engine {
 
-enum class PackError { None, UnknownPack, NetworkUnavailable, NoStorage, Damaged, Refused };
+enum class PackError {
+  None,
+  UnknownPack,
+  NetworkUnavailable,
+  NoStorage,
+  Damaged,
+  Refused,   // by the server
+  TooLarge,  // more than its source said
+  TooNew,    // made for a later version of the game
+  Unwanted   // nobody wants to pay mobile data for it
+};
 /// For the log.
 std::string_view print(PackError error);
 
 /// Archives of content that came from outside, by name and version: a 128-bit hash, which is the first half
 /// of the archive's SHA-256 in hexadecimal digits. They lie at FOLDER/NAME/VERSION/bundle.pack, and only a
-/// whole archive with the right hash gets there.
+/// whole archive with the right hash gets there. What a cut line or the program's end left of one lies at
+/// FOLDER/NAME-VERSION.part, and is gone on with.
 class BundleCache {
  public:
   explicit BundleCache(std::string folder);
@@ -28,9 +41,9 @@ class BundleCache {
   /// The archive; empty when it isn't here.
   std::string file(std::string_view name, std::string_view version) const;
   /// Brings an archive from an HTTPS address or a path on this device. The transfer shows its progress; there
-  /// is none for a path.
+  /// is none for a path. More than `size` bytes are refused.
   Http::Transfer fetch(const std::string& from, const std::string& name, const std::string& version,
-                       Action<PackError> then);
+                       std::int64_t size, Action<PackError> then);
   /// For an archive that can't be read after all.
   void remove(std::string_view name, std::string_view version);
   /// Removes all other versions. Not while one of them is loaded.
@@ -40,8 +53,11 @@ class BundleCache {
 
  private:
   std::string place(std::string_view name, std::string_view version) const;
+  std::string takePart(const std::string& name, const std::string& version);
 
   std::string folder_;
+  /// The parts that are being written.
+  std::set<std::string> parts_;
 };
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 #include <curl/curl.h>
 
 #include <cstdio>
+#include <filesystem>
+#include <limits>
 #include <mutex>
 
 #include "engine/object/Log.h"
@@ -11,21 +13,11 @@
 
 namespace engine {
 
+namespace fs = std::filesystem;
+
 namespace {
 
-/// What a running transfer writes to.
-struct Sink {
-  HttpTransfer& transfer;
-  std::string& body;
-  std::FILE* file;
-};
-
-std::size_t take(char* bytes, std::size_t size, std::size_t count, void* target) {
-  Sink& sink = *static_cast<Sink*>(target);
-  if (sink.file) return std::fwrite(bytes, size, count, sink.file);
-  sink.body.append(bytes, size * count);
-  return count;
-}
+constexpr long long longestText = 16 << 20;
 
 std::string encoded(CURL* curl, const std::string& text) {
   char* escaped = curl_easy_escape(curl, text.c_str(), static_cast<int>(text.size()));
@@ -44,6 +36,106 @@ void report(const HttpAnswer& answer) {
 
 }  // namespace
 
+/// One connection for an order; a cut line may take several.
+class HttpAttempt {
+ public:
+  HttpAttempt(const Http::Order& order, HttpTransfer& transfer) : order_(order), transfer_(transfer) {}
+  HttpAnswer run();
+  /// The server has no such place in the file: what is here belongs to another one.
+  bool cannotGoOn() const { return begin_ > 0 && (result_ == CURLE_RANGE_ERROR || answer_.code == 416); }
+
+ private:
+  static std::size_t take(char* bytes, std::size_t size, std::size_t count, void* self);
+  static int watch(void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t);
+  void prepare();
+  void judge();
+
+  const Http::Order& order_;
+  HttpTransfer& transfer_;
+  std::unique_ptr<CURL, void (*)(CURL*)> curl_{curl_easy_init(), curl_easy_cleanup};
+  std::unique_ptr<std::FILE, int (*)(std::FILE*)> file_{nullptr, std::fclose};
+  /// What an earlier attempt has brought, and how much more is taken.
+  long long begin_ = 0, room_ = longestText;
+  CURLcode result_ = CURLE_OK;
+  HttpAnswer answer_;
+};
+
+std::size_t HttpAttempt::take(char* bytes, std::size_t size, std::size_t count, void* self) {
+  HttpAttempt& attempt = *static_cast<HttpAttempt*>(self);
+  attempt.room_ -= static_cast<long long>(size * count);
+  if (attempt.room_ < 0) return 0;
+  if (attempt.file_) return std::fwrite(bytes, size, count, attempt.file_.get());
+  attempt.answer_.body.append(bytes, size * count);
+  return count;
+}
+
+int HttpAttempt::watch(void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
+  HttpAttempt& attempt = *static_cast<HttpAttempt*>(self);
+  attempt.transfer_.total_ = attempt.begin_ + total;
+  attempt.transfer_.received_ = attempt.begin_ + received;
+  return attempt.transfer_.aborted_;
+}
+
+void HttpAttempt::prepare() {
+  CURL* curl = curl_.get();
+  curl_easy_setopt(curl, CURLOPT_URL, order_.address.c_str());
+  curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "https");
+  curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+  curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
+  curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, order_.patience);
+  curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
+  curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, order_.patience);
+  if (!order_.certificates.empty()) curl_easy_setopt(curl, CURLOPT_CAINFO, order_.certificates.c_str());
+  if (order_.isForm) curl_easy_setopt(curl, CURLOPT_POSTFIELDS, order_.form.c_str());
+  // What a server says to an error is no part of the file.
+  if (file_) curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
+  if (begin_ > 0) curl_easy_setopt(curl, CURLOPT_RESUME_FROM_LARGE, static_cast<curl_off_t>(begin_));
+  curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, take);
+  curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
+  curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, watch);
+  curl_easy_setopt(curl, CURLOPT_XFERINFODATA, this);
+}
+
+void HttpAttempt::judge() {
+  long code = 0;
+  curl_easy_getinfo(curl_.get(), CURLINFO_RESPONSE_CODE, &code);
+  answer_.code = static_cast<int>(code);
+  answer_.tooLarge = room_ < 0;
+  answer_.refused = (result_ == CURLE_OK || result_ == CURLE_HTTP_RETURNED_ERROR) && code >= 400;
+  const bool fullDisk = result_ == CURLE_WRITE_ERROR || (file_ && std::fflush(file_.get()) != 0);
+  answer_.connectionFailed = result_ != CURLE_OK && !fullDisk && !answer_.refused && !answer_.tooLarge;
+  if (answer_.connectionFailed)
+    answer_.error = curl_easy_strerror(result_);
+  else if (answer_.refused)
+    answer_.error = "the server answered " + std::to_string(code);
+  else if (answer_.tooLarge)
+    answer_.error = "more came than was asked for";
+  else if (fullDisk)
+    answer_.error = "can't write the file";
+}
+
+HttpAnswer HttpAttempt::run() {
+  const bool resumes = order_.size >= 0;
+  if (!order_.path.empty()) {
+    std::error_code none;
+    if (resumes && fs::exists(order_.path, none)) begin_ = static_cast<long long>(fs::file_size(order_.path));
+    room_ = resumes ? order_.size - begin_ : std::numeric_limits<long long>::max();
+    transfer_.received_ = begin_;
+    // It was all there when the program ended.
+    if (begin_ > 0 && room_ == 0) return answer_;
+    file_.reset(std::fopen(order_.path.c_str(), resumes ? "ab" : "wb"));
+    if (!file_) answer_.error = "can't write the file";
+    if (!file_) return answer_;
+  }
+  prepare();
+  result_ = curl_easy_perform(curl_.get());
+  judge();
+  return answer_;
+}
+
 Http::Http() {
   static std::once_flag once;
   std::call_once(once, [] { curl_global_init(CURL_GLOBAL_DEFAULT); });
@@ -56,7 +148,7 @@ Http::~Http() {
 
 Http::Transfer Http::post(const std::string& address, const Fields& fields, Action<HttpAnswer> then) {
   const std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);
-  Order order{address, "", "", true};
+  Order order{.address = address, .isForm = true};
   for (const auto& [name, value] : fields) {
     if (!order.form.empty()) order.form += '&';
     order.form += encoded(curl.get(), name) + '=' + encoded(curl.get(), value);
@@ -65,11 +157,16 @@ Http::Transfer Http::post(const std::string& address, const Fields& fields, Acti
 }
 
 Http::Transfer Http::get(const std::string& address, Action<HttpAnswer> then) {
-  return send({address, "", "", false}, std::move(then));
+  return send({.address = address}, std::move(then));
 }
 
 Http::Transfer Http::download(const std::string& address, const std::string& path, Action<HttpAnswer> then) {
-  return send({address, "", path, false}, std::move(then));
+  return send({.address = address, .path = path}, std::move(then));
+}
+
+Http::Transfer Http::resume(const std::string& address, const std::string& path, long long size,
+                            Action<HttpAnswer> then) {
+  return send({.address = address, .path = path, .size = size}, std::move(then));
 }
 
 Http::Transfer Http::send(Order order, Action<HttpAnswer> then) {
@@ -79,9 +176,10 @@ Http::Transfer Http::send(Order order, Action<HttpAnswer> then) {
     return true;
   });
   const auto transfer = std::make_shared<HttpTransfer>();
-  auto work = [order = std::move(order), certificates = settings().text("certificates"),
-               then = std::move(then), transfer, &hands = tasks()]() mutable {
-    HttpAnswer answer = carryOut(order, certificates, *transfer);
+  order.certificates = settings().text("certificates");
+  order.patience = settings().number("patience", 30);
+  auto work = [order = std::move(order), then = std::move(then), transfer, &hands = tasks()]() mutable {
+    HttpAnswer answer = carryOut(order, *transfer);
     hands.later([then = std::move(then), answer = std::move(answer), isPost = order.isForm] {
       if (isPost) report(answer);
       then(answer);
@@ -92,58 +190,28 @@ Http::Transfer Http::send(Order order, Action<HttpAnswer> then) {
   return transfer;
 }
 
-HttpAnswer Http::carryOut(const Order& order, const std::string& certificates, HttpTransfer& transfer) {
+HttpAnswer Http::carryOut(const Order& order, HttpTransfer& transfer) {
   HttpAnswer answer;
   if (!order.address.starts_with("https://")) {
     answer.error = order.address.empty() ? "no address is set" : "only HTTPS is spoken";
     answer.connectionFailed = true;
     return answer;
   }
-  const std::unique_ptr<CURL, void (*)(CURL*)> owner(curl_easy_init(), curl_easy_cleanup);
-  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(
-      order.path.empty() ? nullptr : std::fopen(order.path.c_str(), "wb"), std::fclose);
-  if (!order.path.empty() && !file) {
-    answer.error = "can't write the file";
-    return answer;
+  const bool resumes = order.size >= 0;
+  // A line that was cut is taken up again, as long as that brings something.
+  for (int left = 5; left > 0; --left) {
+    const long long before = transfer.received_;
+    HttpAttempt attempt(order, transfer);
+    answer = attempt.run();
+    if (attempt.cannotGoOn()) {
+      std::remove(order.path.c_str());
+      transfer.received_ = 0;
+    } else if (!resumes || !answer.connectionFailed || transfer.aborted_ || transfer.received_ <= before) {
+      break;
+    }
   }
-  CURL* curl = owner.get();
-  Sink sink{transfer, answer.body, file.get()};
-  curl_easy_setopt(curl, CURLOPT_URL, order.address.c_str());
-  curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "https");
-  curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "https");
-  curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
-  curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 30L);
-  curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
-  curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 30L);
-  if (!certificates.empty()) curl_easy_setopt(curl, CURLOPT_CAINFO, certificates.c_str());
-  if (order.isForm) curl_easy_setopt(curl, CURLOPT_POSTFIELDS, order.form.c_str());
-  curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, take);
-  curl_easy_setopt(curl, CURLOPT_WRITEDATA, &sink);
-  curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-  curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &transfer);
-  curl_easy_setopt(
-      curl, CURLOPT_XFERINFOFUNCTION,
-      +[](void* target, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) -> int {
-        HttpTransfer& t = *static_cast<HttpTransfer*>(target);
-        t.total_ = total;
-        t.received_ = received;
-        return t.aborted_;
-      });
-  const CURLcode result = curl_easy_perform(curl);
-  long code = 0;
-  curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &code);
-  answer.code = static_cast<int>(code);
-  const bool fullDisk = result == CURLE_WRITE_ERROR || (file && std::fflush(file.get()) != 0);
-  answer.connectionFailed = result != CURLE_OK && !fullDisk;
-  answer.refused = result == CURLE_OK && code >= 400;
-  if (answer.connectionFailed)
-    answer.error = curl_easy_strerror(result);
-  else if (answer.refused)
-    answer.error = "the server answered " + std::to_string(code);
-  else if (fullDisk)
-    answer.error = "can't write the file";
-  if (!answer.ok() && file) std::remove(order.path.c_str());
+  const bool isWorthKeeping = resumes && (answer.connectionFailed || answer.refused);
+  if (!answer.ok() && !order.path.empty() && !isWorthKeeping) std::remove(order.path.c_str());
   return answer;
 }
 

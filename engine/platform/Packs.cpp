@@ -19,6 +19,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* catalogueName = "/packs.tsv";
+/// The kind of packs that this game understands, and all before it.
+constexpr int newestFormat = 1;
 
 std::string contentOf(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
@@ -100,12 +102,14 @@ void Packs::takeCatalogue(std::string_view text) {
   catalogue_.clear();
   for (std::string_view line : lines(text)) {
     const std::vector<std::string_view> cells = data::split(data::trim(line), '\t');
-    if (cells.size() != 3 || !BundleCache::isName(cells[0])) continue;
+    if (cells.size() < 3 || !BundleCache::isName(cells[0])) continue;
     const std::string_view version = cells[2].substr(0, 32);
     std::int64_t size = -1;
     std::from_chars(cells[1].data(), cells[1].data() + cells[1].size(), size);
     if (size >= 0 && BundleCache::isVersion(version))
-      catalogue_[std::string(cells[0])] = {size, std::string(version)};
+      catalogue_[std::string(cells[0])] = {
+          size, std::string(version),
+          cells.size() > 3 ? wholeNumber(std::string(cells[3]), newestFormat + 1) : 1};
   }
 }
 
@@ -127,6 +131,8 @@ void Packs::answerSizes() {
       error = PackError::NetworkUnavailable;
     else if (known == catalogue_.end())
       error = PackError::UnknownPack;
+    else if (known->second.format > newestFormat)
+      error = PackError::TooNew;
     else
       size = known->second.size;
     log::guarded("pack size", then.whose(), [&] { then(error, size); });
@@ -233,6 +239,7 @@ void Packs::start(const std::string& name, Download& download) {
     if (unread) reading_ = Reading::Not;
     return end(name, unread ? PackError::NetworkUnavailable : PackError::UnknownPack);
   }
+  if (known->second.format > newestFormat) return end(name, PackError::TooNew);
   if (device::freeMegabytes() <= known->second.size >> 20) return end(name, PackError::NoStorage);
   const auto ended = [this, name](PackError error) {
     if (error == PackError::None)
@@ -242,12 +249,12 @@ void Packs::start(const std::string& name, Download& download) {
     // The source may have a newer version than its catalogue told.
     if (error == PackError::Damaged && source_.starts_with("https://")) reading_ = Reading::Not;
   };
-  download.transfer =
-      cache_.fetch(source_ + "/" + name + ".pack", name, known->second.version, unowned(ended));
+  download.transfer = cache_.fetch(source_ + "/" + name + ".pack", name, known->second.version,
+                                   known->second.size, unowned(ended));
 }
 
 std::shared_ptr<const BundleRequest> Packs::get(const std::string& address, const std::string& name,
-                                                const std::string& version) {
+                                                const std::string& version, std::int64_t size) {
   const auto request = std::make_shared<BundleRequest>();
   const auto take = [this, request, name, version](PackError error) {
     request->error_ = error;
@@ -258,7 +265,7 @@ std::shared_ptr<const BundleRequest> Packs::get(const std::string& address, cons
   if (cache_.has(name, version))
     tasks().later([take] { take(PackError::None); });
   else
-    request->transfer_ = cache_.fetch(address, name, version, unowned(take));
+    request->transfer_ = cache_.fetch(address, name, version, size, unowned(take));
   return request;
 }
 

@@ -68,8 +68,9 @@ class BundleRequest {
 /// Brings packs to the device: content that isn't installed with the game. A pack is an archive with an
 /// index, as the asset builder makes it; a catalogue beside the archives names each with its size and
 /// checksum, and only an archive with the right one counts as downloaded. They come from a folder or an HTTPS
-/// address. A pack that has a newer version there is fetched anew, unless the device is offline. A bundle
-/// that lies unpacked beside the built-in resources is there from the start. What is loaded stays loaded.
+/// address, and a download goes on where it broke off. A pack that has a newer version there is fetched anew,
+/// unless the device is offline. A bundle that lies unpacked beside the built-in resources is there from the
+/// start. What is loaded stays loaded.
 ///
 /// All answers come in a later frame. A name that isn't made of small letters, digits and "_" is an unknown
 /// pack.
@@ -95,7 +96,7 @@ class Packs {
   std::shared_ptr<const Bundle> installedBundle(std::string_view name);
   /// The bundle at an address, unless this version of it is in the cache.
   std::shared_ptr<const BundleRequest> get(const std::string& address, const std::string& name,
-                                           const std::string& version);
+                                           const std::string& version, std::int64_t size);
   const BundleCache& cache() const { return cache_; }
   /// From whichever loaded bundle has it: for what the whole game knows by its name alone.
   template <class T>
@@ -112,6 +113,7 @@ class Packs {
   struct Entry {
     std::int64_t size = 0;
     std::string version;
+    int format = 1;
   };
   using Catalogue = std::map<std::string, Entry, std::less<>>;
   /// One pack on its way to the device, whoever asked for it.

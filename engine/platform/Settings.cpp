@@ -18,6 +18,8 @@ language =
 country =
 # none, mobile or wifi
 network =
+# seconds without a byte until a connection counts as lost
+patience = 30
 # accepted, denied or none: the answer to "download over mobile data?"
 mobile data =
 free megabytes =

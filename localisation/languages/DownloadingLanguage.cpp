@@ -28,9 +28,7 @@ void DownloadingLanguage::onFrame() {
 }
 
 void DownloadingLanguage::say(const char* id) {
-  if (!downloadingContent) return;
-  downloadingContent->setString(LocaleManager::Instance()->GetTextFromIDByLocaleCode(id, SelectedLanguage));
-  LocaleManager::Instance()->ChangetoOtherFontForText(*downloadingContent, SelectedLanguage);
+  if (downloadingContent) LocaleManager::Instance()->write(*downloadingContent, id, SelectedLanguage);
 }
 
 void DownloadingLanguage::showProgress(int percent) {
@@ -72,6 +70,7 @@ void DownloadingLanguage::AutoCloseScreen() {
 
 void DownloadingLanguage::OnCloseButtonPressed() {
   AudioManager::Instance()->PlayButtonClickSound();
+  Content::forgetFirstLanguage();
   OnCloseResponce();
 }
 

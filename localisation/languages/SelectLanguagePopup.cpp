@@ -136,19 +136,12 @@ void SelectLanguagePopup::SetSelectedItem(const std::string& code) {
   }
 
   const auto say = [&](Text& label, const std::string& id) {
-    const std::string text = languages().GetTextFromIDByLocaleCode(id, locale->languageLocale);
-    if (!text.empty()) label.setString(text);
-    if (locale->LanguageFont) label.setFont(locale->LanguageFont);
+    languages().write(label, id, locale->languageLocale, locale->languageTitle);
   };
   say(*Title, "txtSelectLanguage");
   say(*title_filtered, detectedRegion == "IN" ? "title_IndianLanguages" : "txt_SuggestedLanguages");
   say(*title_All, "title_OtherLanguages");
-  Text& caption = *btnContinue->child("Text")->get<Text>();
-  say(caption, "txt_ContinueIn");
-  std::string words = caption.string();
-  if (const std::size_t at = words.find("###"); at != std::string::npos)
-    words.replace(at, 3, locale->languageTitle);
-  caption.setString(words);
+  say(*btnContinue->child("Text")->get<Text>(), "txt_ContinueIn");
   mark(*Content_Filtered, chosen_);
   mark(*Content_All, chosen_);
 }

@@ -12,26 +12,17 @@ using namespace engine;
 using Content = AssetDeliveryGoogleController;
 
 void SlowInternetConnectionErrorPopup::onFirstFrame() {
-  const LocaleManager& languages = *LocaleManager::Instance();
+  LocaleManager& languages = *LocaleManager::Instance();
   const Locale* chosen = languages.GetLocaleFromCode(Content::FirstLaunchDownloadingBundle());
   DeviceLanguage = (chosen ? *chosen : languages.currentLocale).languageLocale;
-  say(*txtTitle, "txtInternetIssue");
-  say(*btn_Wait->child("Text")->get<Text>(), "txt_wait");
-  say(*btn_Skip->child("Text")->get<Text>(), "txt_ContinueIn");
+  const std::string english = languages.GetTextFromIDByLocaleCode("txt_EnglishWord", DeviceLanguage);
+  languages.write(*txtTitle, "txtInternetIssue", DeviceLanguage);
+  languages.write(*btn_Wait->child("Text")->get<Text>(), "txt_wait", DeviceLanguage);
+  languages.write(*btn_Skip->child("Text")->get<Text>(), "txt_ContinueIn", DeviceLanguage, english);
   if (!isHideWaitBtn) return;
   btn_Wait->setActive(false);
   btnClose->setActive(true);
   once(*this, "AutoCloseScreen", 15);
-}
-
-void SlowInternetConnectionErrorPopup::say(Text& label, const char* id) {
-  LocaleManager& languages = *LocaleManager::Instance();
-  std::string text = languages.GetTextFromIDByLocaleCode(id, DeviceLanguage);
-  if (text.empty()) return;
-  if (const std::size_t gap = text.find("###"); gap != text.npos)
-    text.replace(gap, 3, languages.GetTextFromIDByLocaleCode("txt_EnglishWord", DeviceLanguage));
-  label.setString(text);
-  languages.ChangetoOtherFontForText(label, DeviceLanguage);
 }
 
 void SlowInternetConnectionErrorPopup::OnWaitButtonClick(Ref<Object> button) {

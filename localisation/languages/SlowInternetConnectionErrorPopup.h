@@ -23,6 +23,5 @@ class SlowInternetConnectionErrorPopup : public Popup {
   void onInactive() override;
 
  private:
-  void say(engine::Text& label, const char* id);
   void goOnInOtherLanguage();
 };

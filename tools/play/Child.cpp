@@ -25,10 +25,11 @@ bool Child::waitForMenu() {
 const Bundle& Child::fetch(const std::string& pack) {
   const Packs::Request request = packs().retrieveBundle(pack);
   // It is fetched in real time.
-  for (int i = 0; i < 2000 && !request->done(); ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    driver_.wait(0.01);
-  }
+  const auto isDone = [&request] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    return request->done();
+  };
+  driver_.waitUntil(isDone, 120);
   if (!request->bundle()) throw std::runtime_error("the pack " + pack + " can't be fetched");
   return *world().first<GameAssetManager>()->AssetBundles().emplace(pack, request->bundle()).first->second;
 }

@@ -45,8 +45,10 @@ void write(const Object& object, int depth, std::string& text) {
 
 }  // namespace
 
-Driver::Driver(Setup setup, double frame, Draws draws)
-    : frame_(frame), runtime_(unseen(std::move(setup), data_.path, draws)), finger_(runtime_, 0, frame) {}
+Driver::Driver(Setup setup, double frame, Draws draws, const std::string& data)
+    : frame_(frame),
+      runtime_(unseen(std::move(setup), data.empty() ? data_.path : data, draws)),
+      finger_(runtime_, 0, frame) {}
 
 void Driver::wait(double seconds) {
   for (long left = std::lround(seconds / frame_); left > 0; --left) runtime_.frame(frame_);

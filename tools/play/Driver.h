@@ -11,14 +11,15 @@
 #include "tools/play/TemporaryFolder.h"
 
 /// Plays the game like a child, without a window: taps, drags and types, and waits in game time, which it
-/// turns by itself. The private data folder is a fresh one.
+/// turns by itself. The private data folder is a fresh one, or `data` for a start after others.
 ///
 /// Objects go by the end of their path ("Board/Tile3", or just "Tile3"): the first active one that fits. One
 /// that isn't there throws.
 class Driver {
  public:
   enum class Draws { WhenAsked, EveryFrame };
-  explicit Driver(engine::Setup setup, double frame = 1 / 60.0, Draws draws = Draws::WhenAsked);
+  explicit Driver(engine::Setup setup, double frame = 1 / 60.0, Draws draws = Draws::WhenAsked,
+                  const std::string& data = {});
 
   void wait(double seconds);
   /// Waits until the condition holds; false when it still doesn't after `atMost` seconds.

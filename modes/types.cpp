@@ -133,6 +133,8 @@ void registerRace(engine::Types& types) {
               &Race::Confetti_time_Kids_Cheers_and_Clap1_Sound, &Race::Right_Bubble_Pop_Sound,
               &Race::Wrong_Nmber_Sound, &Race::Jump_Sound>()
       .operations<&Race::OnPointerDown>();
+}
+
 void registerTileCrash(engine::Types& types) {
   types.values<GridSize>(
       {{"Grid4x4", GridSize::Grid4x4}, {"Grid5x5", GridSize::Grid5x5}, {"Grid6x6", GridSize::Grid6x6}});

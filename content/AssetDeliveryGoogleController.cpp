@@ -305,6 +305,7 @@ Asset<Picture> AssetDeliveryGoogleController::GetAssetBundleImageForBanner(
 // The start
 
 Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
+  const std::string firstLanguage = FirstLaunchDownloadingBundle();
   co_await seconds(0.5);
   findLanguagePatch();
   once(*this, "LoadPatchSoundBundle", 5);
@@ -323,7 +324,7 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
   const auto isKnown = std::make_shared<bool>(false);
   packs().downloadSize(ZorbiRoomRevampBundle, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
   while (!*isKnown) co_await nextFrame();
-  goOnWithFirstLanguage();
+  goOnWithFirstLanguage(firstLanguage);
   for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()})
     if (isWorthLoading(*area)) start(LoadOnDemandBundle(*area));
   for (const OnDemandBundle& bundle : modeBundles())

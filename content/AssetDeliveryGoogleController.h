@@ -179,7 +179,7 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   // The start
   Sequence LoadSoundBundle();
   void findLanguagePatch();
-  void goOnWithFirstLanguage();
+  void goOnWithFirstLanguage(const std::string& code);
   static bool isWorthLoading(const OnDemandBundle& bundle);
   Sequence patchVoices(std::string assetName);
 

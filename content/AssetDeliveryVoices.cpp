@@ -145,8 +145,8 @@ Sequence AssetDeliveryGoogleController::patchVoices(std::string assetName) {
 }
 
 /// Voices that were still on their way when the first start ended: they arrive now, and the menu offers them.
-void AssetDeliveryGoogleController::goOnWithFirstLanguage() {
-  const std::string code = FirstLaunchDownloadingBundle(), pack = voicesOf(code);
+void AssetDeliveryGoogleController::goOnWithFirstLanguage(const std::string& code) {
+  const std::string pack = voicesOf(code);
   if (pack == englishsound_en || code == CurrentLanguage::code() || preferences().has(offerOf(pack))) return;
   if (!device::isOnline() && !hasVoices(pack)) return;
   if (!wantedVoices_.empty()) return;

@@ -115,6 +115,7 @@ TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
   preferences().set("OtherLanguageIs", "englishsound_en");
   open("SlowInternetConnectionErrorPopup");
   press("Buttons/Skip");
+  EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
   EXPECT_NE(cleanLog.taken().find("ChangeLocale:EN"), std::string::npos);
   AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
 }

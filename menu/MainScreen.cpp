@@ -137,10 +137,29 @@ Sequence MainScreen::SetModeDisplayByRows(float delay) {
   if (!Row_1 || !Row_2) co_return;
   co_await seconds(delay);
   const std::vector<Ref<Object>> cards = shownCards();
-  const int count = static_cast<int>(cards.size()), upper = upperCount(count);
-  putOnShelves(cards, upper, *Row_1, *Row_2);
+  const int count = static_cast<int>(cards.size());
+  above_ = upperCount(count);
+  below_ = count - above_;
+  putOnShelves(cards, above_, *Row_1, *Row_2);
+  fitShelves();
+}
+
+void MainScreen::fitShelves() {
+  if (above_ == 0) return;
+  // Seen from the middle, where Zorbi keeps his place
+  constexpr float besideZorbi = -280, usual = 55, top = 150, halfHeight = 190;
+  constexpr float edge = 12, buttonAtEdge = 130;
+  const auto widthOf = [](int cards) { return 174 * static_cast<float>(cards) + 14; };
+  const float upper = widthOf(above_), lower = widthOf(below_), right = object().placement().size().x / 2;
   // A single card or two are there to be seen.
-  Row_1->parent()->placement().setScale(count <= 2 ? 1.5f : 1);
+  const float zoom = above_ + below_ <= 2
+                         ? 1.5f
+                         : std::min({1.f, (right - edge - besideZorbi) / upper,
+                                     2 * (right - buttonAtEdge - besideZorbi) / (upper + lower)});
+  Placement& rows = Row_1->parent()->placement();
+  rows.setScale(zoom);
+  rows.setAnchoredPosition(
+      {std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)});
 }
 
 void MainScreen::ButtonClickParticles(Object& button) {

@@ -73,6 +73,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onActive() override;
   void onFirstFrame() override;
   void onInactive() override;
+  void onSizeChange() override { fitShelves(); }
 
  private:
   void press(Object& button);
@@ -81,6 +82,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   Sequence onShowCase();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;
+  /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.
+  void fitShelves();
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
   void OnLocaleChanged(Locale) { start(SetModeDisplayByRows(0)); }
 
@@ -93,4 +96,6 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// From now on the characters greet each time the menu comes back.
   bool isStartCharacterIntro = false;
   std::string setUp_;
+  /// Cards on the upper shelf and on the lower one.
+  int above_ = 0, below_ = 0;
 };

@@ -12,6 +12,7 @@
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "engine/platform/Window.h"
 #include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
@@ -97,6 +98,24 @@ TEST_F(FunModeListTest, TheMenuLeadsThereOnlyWhenSomethingIsToBeFound) {
   MultiUserController::onVisibleModeChange.raise();
   driver->wait(1.5);
   EXPECT_FALSE(driver->find("Cards/FunModes"));
+}
+
+TEST_F(FunModeListTest, TheMenusCardsKeepClearOfZorbiAndTheEdge) {
+  for (const auto& [width, height] : {std::pair{1136, 640}, {1024, 768}, {1600, 720}, {960, 640}}) {
+    SCOPED_TRACE(std::to_string(width) + "x" + std::to_string(height));
+    window().resize(width, height);
+    driver->wait(1);
+    const Placement& screen = driver->get("MainScreen").placement();
+    const Vec2 zorbi = driver->get("Land/Zorbi").placement().boundsIn(screen).center();
+    const Ref<Object> upper = driver->find("MainButtonsContainer/Row_1/Cards");
+    ASSERT_EQ(upper->childCount(), 1 + 6);
+    const Rect row = upper->placement().boundsIn(screen);
+    EXPECT_GT(row.x, zorbi.x + 100) << "his mane";
+    EXPECT_LT(row.right(), screen.rect().right());
+    const Rect button = driver->get("btn_showCase").placement().boundsIn(screen);
+    const Rect lower = driver->get("MainButtonsContainer/Row_2/Cards").placement().boundsIn(screen);
+    EXPECT_LT(lower.right(), button.x);
+  }
 }
 
 TEST_F(FunModeListTest, AModeIsPlayedFromTheListAndLeadsBackToTheMenu) {

@@ -1,10 +1,8 @@
 #include "gameplay/ChoiceRound.h"
 
 #include "core/ExtentionMenthods.h"
-#include "core/motion/ClickHint.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
-#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -24,10 +22,8 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
   if (isAnswerSelected || !InputController::canInput()) return;
   Object& choice = *button->parent();
   CheckForHelp(true);
-  isAnswerSelected = true;
-  if (valueOf(choice) == answer()) return onRight(choice);
-  isAnswerSelected = false;
-  onWrong(choice);
+  isAnswerSelected = valueOf(choice) == answer();
+  isAnswerSelected ? onRight(choice) : onWrong(choice);
 }
 
 void ChoiceRound::onWrong(Object& choice) {
@@ -87,10 +83,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  hideHelp();
-  if (const Ref<Object> right = rightChoice()) hand_ = showClickHint(*right, {24, -14});
-}
-
-void ChoiceRound::hideHelp() {
-  if (hand_) destroy(*hand_);
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {24, -14});
 }

@@ -37,11 +37,7 @@ class ChoiceRound : public Round {
 
   // The hand taps the right one
   void showHelp() override;
-  void hideHelp() override;
 
   /// A choice has been tapped that isn't judged yet, or the right one: no other counts.
   bool isAnswerSelected = false;
-
- private:
-  Ref<Object> hand_;
 };

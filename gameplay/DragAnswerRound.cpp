@@ -19,7 +19,6 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
-#include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
@@ -302,11 +301,7 @@ Sequence DragAnswerRound::celebrate() {
 
   if (readsEquation) co_await speakEquation();
   if (const Ref<Rabbit_Gameplay> rabbit = Rabbit_Gameplay::Instance()) rabbit->OnRightMatch();
-  lion->LionWhistle();
-  effect("confetti", *board, {0, 70});
-  co_await seconds(0.5);
-  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
-  co_await seconds(1);
+  co_await confettiAndMusic();
   start(OncompleteWave(), "OncompleteWave");
   if (readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }

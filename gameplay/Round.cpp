@@ -2,6 +2,7 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
+#include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
@@ -64,8 +65,7 @@ void Round::CheckForHelp(bool isStopHelp) {
   if (isStopHelp || isSolved()) return hideHelp();
   if (GamePlayUI::Instance()->isHelpLevel)
     once(*this, "StartHelpWithDelay", 0);
-  else if (isHelpForAll ||
-           MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
+  else if (isHelpForAll || wantsHints())
     once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
 }
 
@@ -79,6 +79,15 @@ void Round::pointAfter(float seconds) {
   once(*this, "StartHelpWithDelay", seconds);
 }
 
+void Round::pointIfWanted(float seconds) {
+  CheckForHelp(true);
+  if (wantsHints()) pointAfter(seconds);
+}
+
+bool Round::wantsHints() {
+  return MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1;
+}
+
 void Round::setCovered(bool on) {
   if (std::exchange(isCovered_, on) != on) CheckForHelp(on);
 }
@@ -88,6 +97,7 @@ void Round::StartHelpWithDelay() {
 }
 
 void Round::hideHelp() {
+  if (tappingHand_) destroy(*tappingHand_);
   if (const Ref<Object> hand = object().child("HandHelp_Gameplay"))
     hand->get<HandHelp_Gameplay>()->DisableHelp();
 }
@@ -97,6 +107,11 @@ HandHelp_Gameplay& Round::hand() {
     StackManager::Instance()->SpawnPrefabFromResources("Prefabs/GameMode/HandHelp_Gameplay", true, object(),
                                                        true);
   return *object().child("HandHelp_Gameplay")->get<HandHelp_Gameplay>();
+}
+
+void Round::tapAt(Object& target, Vec2 place) {
+  hideHelp();
+  tappingHand_ = showClickHint(target, place);
 }
 
 void Round::report(int first, int second, int answer, const std::string& mode, int wrongAnswers) {
@@ -121,19 +136,22 @@ std::string Round::ReturnSoundName(const Object& label) const {
   return number == "=" ? equalsSign : number;
 }
 
+int Round::putTogether(const std::string& name) {
+  return BackgroundMusicController::Instance()->GetAssetBundleSound(name)
+             ? 0
+             : ExtentionMenthods::TryParseInt(name, 0);
+}
+
 std::vector<std::string> Round::clipsOf(const Object& label) const {
   const std::string name = ReturnSoundName(label);
-  const int number = ExtentionMenthods::TryParseInt(name, 0);
-  if (number > 0 && !BackgroundMusicController::Instance()->GetAssetBundleSound(name))
+  if (const int number = putTogether(name); number > 0)
     if (auto clips = AudioManager::Instance()->clipsOfNumber(number); !clips.empty()) return clips;
   return {name};
 }
 
 void Round::speak(const Object& label) {
   const std::string name = ReturnSoundName(label);
-  const int number = ExtentionMenthods::TryParseInt(name, 0);
-  // The larger ones are put together.
-  if (number > 0 && !BackgroundMusicController::Instance()->GetAssetBundleSound(name))
+  if (const int number = putTogether(name); number > 0)
     AudioManager::Instance()->PlayMergeNumbersSounds(number, thisAudioSource);
   else
     PlayObjectSound(name);
@@ -183,12 +201,16 @@ Sequence Round::sayLabel(Ref<Object> label) {
   for (const std::string& clip : clips) co_await say(clip);
 }
 
-Sequence Round::completeLevel() {
+Sequence Round::confettiAndMusic() {
   LionSpineAnimationController::Instance()->LionWhistle();
   effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
   co_await seconds(0.5);
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);
+}
+
+Sequence Round::completeLevel() {
+  co_await confettiAndMusic();
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }
 

@@ -72,11 +72,16 @@ class Round : public Component {
   void CheckForHelp(bool isStopHelp);
   /// After so many seconds without a touch; in place of an earlier call.
   void pointAfter(float seconds);
+  /// The same, for children who want hints every time.
+  void pointIfWanted(float seconds);
+  static bool wantsHints();
   /// Lets the hand show what to do now, if there is anything.
   virtual void showHelp() = 0;
   virtual void hideHelp();
   /// Below this object; made when it isn't there yet.
   HandHelp_Gameplay& hand();
+  /// Instead of a hand that drags, one that taps there until the help ends.
+  void tapAt(Object& target, Vec2 place);
 
   /// For the parents: what was solved, in which mode, and after how many wrong answers.
   static void report(int first, int second, int answer, const std::string& mode, int wrongAnswers);
@@ -97,7 +102,9 @@ class Round : public Component {
   static void PlayObjectSound(const std::string& name);
   static float PlayObjectSoundLength(const std::string& name);
 
-  /// A board of many questions is solved: Zorbi whistles, confetti falls, and Next comes.
+  /// Zorbi whistles, and confetti falls.
+  Sequence confettiAndMusic();
+  /// A board of many questions is solved: the same, and Next comes.
   Sequence completeLevel();
   /// If the child doesn't press Next by then.
   void goOnAfter(float seconds);
@@ -110,6 +117,10 @@ class Round : public Component {
   bool isClickObjectSound = false;
 
  private:
+  /// The number that such a clip says, when it is put together from several; else 0.
+  static int putTogether(const std::string& name);
+
+  Ref<Object> tappingHand_;
   bool isCovered_ = false;
   engine::SequenceHandle reading_;
 };

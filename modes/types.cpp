@@ -73,6 +73,122 @@ void registerSticks(engine::Types& types) {
                   &MultiplyByLines_Mode::ShowAlphabets, &MultiplyByLines_Mode::onGameplayBackgroundPress>();
 }
 
+void registerAdditionAndTables(engine::Types& types) {
+  using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
+  types.values<TableType>({{"Beginner", TableType::Beginner},
+                           {"Intermediate", TableType::Intermediate},
+                           {"Advanced", TableType::Advanced}});
+  types.add<LearnTable_Gameplay_Mode>()
+      .inherit<TileMode>()
+      .fields<&LearnTable_Gameplay_Mode::learnTableType>();
+  using Recitation = LearnTimeTable_Gameplay_Mode;
+  types.add<LearnTimeTable_Gameplay_Mode>()
+      .inherit<Round>()
+      .fields<&Recitation::TopPanel_Clone, &Recitation::AutoBtn, &Recitation::AutoImg,
+              &Recitation::ManualImg>()
+      .operations<&Recitation::OnClickTimeTableBtn, &Recitation::OnselectModeBtnClick,
+                  &Recitation::ShowHandHelp, &Recitation::StopTime>();
+  types.add<CountBy_Mode>()
+      .inherit<TileMode>()
+      .fields<&CountBy_Mode::TopPanel_Clone, &CountBy_Mode::CountBy_Result, &CountBy_Mode::FlowerShow,
+              &CountBy_Mode::FlowerOpenClose>()
+      .operations<&CountBy_Mode::FlowerParticles, &CountBy_Mode::onLeafClick>();
+  types.add<CountBy_Mode_Font_Color>()
+      .fields<&CountBy_Mode_Font_Color::Display_1_FontColor, &CountBy_Mode_Font_Color::Display_2_FontColor,
+              &CountBy_Mode_Font_Color::Display_3_FontColor>();
+  types.add<CountBy_Mode_Image_Changes>()
+      .fields<&CountBy_Mode_Image_Changes::Display_1_Image, &CountBy_Mode_Image_Changes::Display_2_Image,
+              &CountBy_Mode_Image_Changes::Display_3_Image>();
+  using Chart = MultiplicationChart_Mode;
+  types.add<MultiplicationChart_Mode>()
+      .inherit<TileMode>()
+      .fields<&Chart::MainBoard, &Chart::clone_Block, &Chart::clone_Question, &Chart::Line_Top,
+              &Chart::Line_Left, &Chart::Line_Right, &Chart::TopPanel, &Chart::bg_Red, &Chart::bg_Title,
+              &Chart::bg_Question, &Chart::bg_QuestionActive, &Chart::bg_Correct, &Chart::bg_AnswerGreen>()
+      .operations<&Chart::OnQuestionBlockClick>();
+  types.add<QuestionReach>().inherit<engine::Image>();
+  types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
+  types.add<Multiplication_newmode>()
+      .inherit<DragAnswerRound>()
+      .fields<&Multiplication_newmode::HintBUtton>()
+      .operations<&Multiplication_newmode::OnHIntButtonClick,
+                  &Multiplication_newmode::AgainResetDataForNextDisplay>();
+}
+
+void registerPractice(engine::Types& types) {
+  types.add<WordProblemMode>()
+      .inherit<ChoiceRound>()
+      .fields<&WordProblemMode::questionText, &WordProblemMode::scene, &WordProblemMode::scenes,
+              &WordProblemMode::EntryTextPopup, &WordProblemMode::ConfettiBlast,
+              &WordProblemMode::ConfettiCheersAndClap>();
+  types.add<MultiplicationCarry_Mode>()
+      .inherit<ChoiceRound>()
+      .fields<&MultiplicationCarry_Mode::MainEquationPanel, &MultiplicationCarry_Mode::SolutionPanel,
+              &MultiplicationCarry_Mode::equation_1, &MultiplicationCarry_Mode::equation_2,
+              &MultiplicationCarry_Mode::equationElement, &MultiplicationCarry_Mode::highlightObject,
+              &MultiplicationCarry_Mode::highlightObjectExtended, &MultiplicationCarry_Mode::Carry,
+              &MultiplicationCarry_Mode::bird, &MultiplicationCarry_Mode::answerTexts,
+              &MultiplicationCarry_Mode::BottomPanel, &MultiplicationCarry_Mode::hintButton>()
+      .operations<&MultiplicationCarry_Mode::OnHintButtonClicked>();
+  using Quiz = Exam_Mode_1::TableModeType;
+  types.values<Quiz>(
+      {{"Beginner", Quiz::Beginner}, {"Intermediate", Quiz::Intermediate}, {"Advanced", Quiz::Advanced}});
+  types.add<Exam_Mode_1>().inherit<DragAnswerRound>().fields<&Exam_Mode_1::TableType>();
+  types.add<Exam_Mode_2>()
+      .inherit<Round>()
+      .fields<&Exam_Mode_2::displayNumber, &Exam_Mode_2::lstWhiteKeySound, &Exam_Mode_2::lstBlackKeySound,
+              &Exam_Mode_2::pianoPressKeyDown, &Exam_Mode_2::pianoPressKeyUp>()
+      .operations<&Exam_Mode_2::onNumberPressed, &Exam_Mode_2::OnPointerDownCalled,
+                  &Exam_Mode_2::OnPointerUpCalled, &Exam_Mode_2::OnPianoDownCalled,
+                  &Exam_Mode_2::OnPianoUpCalled, &Exam_Mode_2::QuestionAnimRandom>();
+  types.add<Exam_Mode_2_Changes>()
+      .fields<&Exam_Mode_2_Changes::Display_1_SizeDelta, &Exam_Mode_2_Changes::Display_3_SizeDelta>();
+  types.add<MultiplicationNegative>()
+      .inherit<DragAnswerRound>()
+      .fields<&MultiplicationNegative::HintBUtton>()
+      .operations<&MultiplicationNegative::OnHIntButtonClick>();
+  types.add<BalancedEquation_Mode>()
+      .inherit<TileMode>()
+      .fields<&BalancedEquation_Mode::TopPanel>()
+      .operations<&BalancedEquation_Mode::OnTutorialButtonClick>();
+  types.add<Practics_1_Mode>().inherit<TileMode>().fields<&Practics_1_Mode::isAdvancedMode>();
+  types.add<FeedingMachine>()
+      .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,
+              &FeedingMachine::Gear3, &FeedingMachine::_movingMachinePart, &FeedingMachine::FoodContainer,
+              &FeedingMachine::lionMouth, &FeedingMachine::Vegies, &FeedingMachine::greens,
+              &FeedingMachine::lastXOffset, &FeedingMachine::offset>();
+  using Feeding = MathMunchies_Mode;
+  types.add<MathMunchies_Mode>()
+      .inherit<DragAnswerRound>()
+      .fields<&Feeding::machine, &Feeding::Answer_Change, &Feeding::Machine_ON, &Feeding::Machine_Run,
+              &Feeding::Machine_Wrong, &Feeding::Quiz_Correct_Answer1, &Feeding::Quiz_Correct_Answer2>();
+}
+
+void registerPuzzles(engine::Types& types) {
+  types.add<MultiplyPyramid>()
+      .inherit<ChoiceRound>()
+      .fields<&MultiplyPyramid::pyramidContainer, &MultiplyPyramid::RedBox,
+              &MultiplyPyramid::PyramidColorSprites, &MultiplyPyramid::MultiplySignSprites,
+              &MultiplyPyramid::OutLineColors, &MultiplyPyramid::AnswerPanelWhoosh,
+              &MultiplyPyramid::BlockEntry, &MultiplyPyramid::SelectBoxEntry, &MultiplyPyramid::jointAudio,
+              &MultiplyPyramid::ConfettiBlast, &MultiplyPyramid::ConfettiCheersAndClap>()
+      .operations<&MultiplyPyramid::nudge>();
+  types.add<CrossMathGamePlayMode>()
+      .inherit<ChoiceRound>()
+      .fields<&CrossMathGamePlayMode::cloneBlock, &CrossMathGamePlayMode::QuestionContainer,
+              &CrossMathGamePlayMode::selectedBlock, &CrossMathGamePlayMode::imgEmpty,
+              &CrossMathGamePlayMode::imgCorrect>()
+      .operations<&CrossMathGamePlayMode::OnQuestionBlockClick, &CrossMathGamePlayMode::OnHelpButtonClick>();
+  types.add<GameController>()
+      .inherit<ChoiceRound>()
+      .fields<&GameController::boxes, &GameController::highlightedBox, &GameController::hintText,
+              &GameController::can, &GameController::blankBox, &GameController::boxWithNumber,
+              &GameController::imgSelected, &GameController::WrongAttemptBg, &GameController::glow,
+              &GameController::WrongAttemptGlow, &GameController::SelectSound>()
+      .operations<&GameController::GenerateNewPuzzle, &GameController::OnBoxClick,
+                  &GameController::RevealAnswers>();
+}
+
 void registerFunModes(engine::Types& types) {
   types.add<BingoMode>()
       .inherit<Round>()
@@ -187,116 +303,12 @@ void registerTileCrash(engine::Types& types) {
 }  // namespace
 
 void registerModeTypes(engine::Types& types) {
-  registerFunModes(types);
   registerGroups(types);
   registerSticks(types);
+  registerAdditionAndTables(types);
+  registerPractice(types);
+  registerPuzzles(types);
+  registerFunModes(types);
   registerRace(types);
   registerTileCrash(types);
-  using TableType = LearnTable_Gameplay_Mode::learnTableModeType;
-  types.values<TableType>({{"Beginner", TableType::Beginner},
-                           {"Intermediate", TableType::Intermediate},
-                           {"Advanced", TableType::Advanced}});
-  types.add<LearnTable_Gameplay_Mode>()
-      .inherit<TileMode>()
-      .fields<&LearnTable_Gameplay_Mode::learnTableType>();
-  using Recitation = LearnTimeTable_Gameplay_Mode;
-  types.add<LearnTimeTable_Gameplay_Mode>()
-      .inherit<Round>()
-      .fields<&Recitation::TopPanel_Clone, &Recitation::AutoBtn, &Recitation::AutoImg,
-              &Recitation::ManualImg>()
-      .operations<&Recitation::OnClickTimeTableBtn, &Recitation::OnselectModeBtnClick,
-                  &Recitation::ShowHandHelp, &Recitation::StopTime>();
-  types.add<CountBy_Mode>()
-      .inherit<TileMode>()
-      .fields<&CountBy_Mode::TopPanel_Clone, &CountBy_Mode::CountBy_Result, &CountBy_Mode::FlowerShow,
-              &CountBy_Mode::FlowerOpenClose>()
-      .operations<&CountBy_Mode::FlowerParticles, &CountBy_Mode::onLeafClick>();
-  types.add<CountBy_Mode_Font_Color>()
-      .fields<&CountBy_Mode_Font_Color::Display_1_FontColor, &CountBy_Mode_Font_Color::Display_2_FontColor,
-              &CountBy_Mode_Font_Color::Display_3_FontColor>();
-  types.add<CountBy_Mode_Image_Changes>()
-      .fields<&CountBy_Mode_Image_Changes::Display_1_Image, &CountBy_Mode_Image_Changes::Display_2_Image,
-              &CountBy_Mode_Image_Changes::Display_3_Image>();
-  types.add<WordProblemMode>()
-      .inherit<ChoiceRound>()
-      .fields<&WordProblemMode::questionText, &WordProblemMode::scene, &WordProblemMode::scenes,
-              &WordProblemMode::EntryTextPopup, &WordProblemMode::ConfettiBlast,
-              &WordProblemMode::ConfettiCheersAndClap>();
-  types.add<MultiplyPyramid>()
-      .inherit<ChoiceRound>()
-      .fields<&MultiplyPyramid::pyramidContainer, &MultiplyPyramid::RedBox,
-              &MultiplyPyramid::PyramidColorSprites, &MultiplyPyramid::MultiplySignSprites,
-              &MultiplyPyramid::OutLineColors, &MultiplyPyramid::AnswerPanelWhoosh,
-              &MultiplyPyramid::BlockEntry, &MultiplyPyramid::SelectBoxEntry, &MultiplyPyramid::jointAudio,
-              &MultiplyPyramid::ConfettiBlast, &MultiplyPyramid::ConfettiCheersAndClap>()
-      .operations<&MultiplyPyramid::nudge>();
-  types.add<CrossMathGamePlayMode>()
-      .inherit<ChoiceRound>()
-      .fields<&CrossMathGamePlayMode::cloneBlock, &CrossMathGamePlayMode::QuestionContainer,
-              &CrossMathGamePlayMode::selectedBlock, &CrossMathGamePlayMode::imgEmpty,
-              &CrossMathGamePlayMode::imgCorrect>()
-      .operations<&CrossMathGamePlayMode::OnQuestionBlockClick, &CrossMathGamePlayMode::OnHelpButtonClick>();
-  types.add<GameController>()
-      .inherit<ChoiceRound>()
-      .fields<&GameController::boxes, &GameController::highlightedBox, &GameController::hintText,
-              &GameController::can, &GameController::blankBox, &GameController::boxWithNumber,
-              &GameController::imgSelected, &GameController::WrongAttemptBg, &GameController::glow,
-              &GameController::WrongAttemptGlow, &GameController::SelectSound>()
-      .operations<&GameController::GenerateNewPuzzle, &GameController::OnBoxClick,
-                  &GameController::RevealAnswers>();
-  types.add<MultiplicationCarry_Mode>()
-      .inherit<ChoiceRound>()
-      .fields<&MultiplicationCarry_Mode::MainEquationPanel, &MultiplicationCarry_Mode::SolutionPanel,
-              &MultiplicationCarry_Mode::equation_1, &MultiplicationCarry_Mode::equation_2,
-              &MultiplicationCarry_Mode::equationElement, &MultiplicationCarry_Mode::highlightObject,
-              &MultiplicationCarry_Mode::highlightObjectExtended, &MultiplicationCarry_Mode::Carry,
-              &MultiplicationCarry_Mode::bird, &MultiplicationCarry_Mode::answerTexts,
-              &MultiplicationCarry_Mode::BottomPanel, &MultiplicationCarry_Mode::hintButton>()
-      .operations<&MultiplicationCarry_Mode::OnHintButtonClicked>();
-  using Quiz = Exam_Mode_1::TableModeType;
-  types.values<Quiz>(
-      {{"Beginner", Quiz::Beginner}, {"Intermediate", Quiz::Intermediate}, {"Advanced", Quiz::Advanced}});
-  types.add<Exam_Mode_1>().inherit<DragAnswerRound>().fields<&Exam_Mode_1::TableType>();
-  types.add<Exam_Mode_2>()
-      .inherit<Round>()
-      .fields<&Exam_Mode_2::displayNumber, &Exam_Mode_2::lstWhiteKeySound, &Exam_Mode_2::lstBlackKeySound,
-              &Exam_Mode_2::pianoPressKeyDown, &Exam_Mode_2::pianoPressKeyUp>()
-      .operations<&Exam_Mode_2::onNumberPressed, &Exam_Mode_2::OnPointerDownCalled,
-                  &Exam_Mode_2::OnPointerUpCalled, &Exam_Mode_2::OnPianoDownCalled,
-                  &Exam_Mode_2::OnPianoUpCalled, &Exam_Mode_2::QuestionAnimRandom>();
-  types.add<Exam_Mode_2_Changes>()
-      .fields<&Exam_Mode_2_Changes::Display_1_SizeDelta, &Exam_Mode_2_Changes::Display_3_SizeDelta>();
-  types.add<MultiplicationNegative>()
-      .inherit<DragAnswerRound>()
-      .fields<&MultiplicationNegative::HintBUtton>()
-      .operations<&MultiplicationNegative::OnHIntButtonClick>();
-  types.add<BalancedEquation_Mode>()
-      .inherit<TileMode>()
-      .fields<&BalancedEquation_Mode::TopPanel>()
-      .operations<&BalancedEquation_Mode::OnTutorialButtonClick>();
-  types.add<Practics_1_Mode>().inherit<TileMode>().fields<&Practics_1_Mode::isAdvancedMode>();
-  types.add<Multiplication_Mode>().inherit<DragAnswerRound>();
-  types.add<FeedingMachine>()
-      .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,
-              &FeedingMachine::Gear3, &FeedingMachine::_movingMachinePart, &FeedingMachine::FoodContainer,
-              &FeedingMachine::lionMouth, &FeedingMachine::Vegies, &FeedingMachine::greens,
-              &FeedingMachine::lastXOffset, &FeedingMachine::offset>();
-  using Feeding = MathMunchies_Mode;
-  types.add<MathMunchies_Mode>()
-      .inherit<DragAnswerRound>()
-      .fields<&Feeding::machine, &Feeding::Answer_Change, &Feeding::Machine_ON, &Feeding::Machine_Run,
-              &Feeding::Machine_Wrong, &Feeding::Quiz_Correct_Answer1, &Feeding::Quiz_Correct_Answer2>();
-  using Chart = MultiplicationChart_Mode;
-  types.add<MultiplicationChart_Mode>()
-      .inherit<TileMode>()
-      .fields<&Chart::MainBoard, &Chart::clone_Block, &Chart::clone_Question, &Chart::Line_Top,
-              &Chart::Line_Left, &Chart::Line_Right, &Chart::TopPanel, &Chart::bg_Red, &Chart::bg_Title,
-              &Chart::bg_Question, &Chart::bg_QuestionActive, &Chart::bg_Correct, &Chart::bg_AnswerGreen>()
-      .operations<&Chart::OnQuestionBlockClick>();
-  types.add<QuestionReach>().inherit<engine::Image>();
-  types.add<Multiplication_newmode>()
-      .inherit<DragAnswerRound>()
-      .fields<&Multiplication_newmode::HintBUtton>()
-      .operations<&Multiplication_newmode::OnHIntButtonClick,
-                  &Multiplication_newmode::AgainResetDataForNextDisplay>();
 }

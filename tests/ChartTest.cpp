@@ -193,12 +193,7 @@ TEST_F(ChartTest, InterruptionsDoNoHarm) {
   EXPECT_NEAR((driver.middle(right) - home).length(), 0, 1);
 
   ASSERT_TRUE(child.solve());
-  ASSERT_TRUE(child.waitForNext());
-  host().OnNextButtonPressed(driver.get("Next/NextButton"));
-  host().IsSliderCall = true;
-  StackManager::Instance()->OnBackButtonPressed(true);
-  ASSERT_TRUE(child.waitForMenu());
-  driver.wait(3);
+  goHomeDuringNext();
   EXPECT_EQ(instances(), 0);
 }
 

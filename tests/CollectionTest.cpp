@@ -1,12 +1,9 @@
 // The treasure tree: what a child has won is found there, by the child that won it.
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "app/Game.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
-#include "engine/platform/Folder.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -15,7 +12,6 @@
 #include "tools/play/Child.h"
 
 using namespace engine;
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -55,17 +51,17 @@ class CollectionTest : public testing::Test {
   }
   /// The same device, switched on again.
   void restart() {
-    const TemporaryFolder kept;
-    const auto all = fs::copy_options::recursive | fs::copy_options::overwrite_existing;
-    fs::copy(dataFolder().path(), kept.path, all);
     driver.reset();
-    driver = std::make_unique<Driver>(gameSetup());
-    fs::copy(kept.path, dataFolder().path(), all);
+    driver = start();
     ASSERT_TRUE(Child(*driver).waitForMenu());
+  }
+  std::unique_ptr<Driver> start() const {
+    return std::make_unique<Driver>(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, device.path);
   }
 
   CleanLog cleanLog;
-  std::unique_ptr<Driver> driver = std::make_unique<Driver>(gameSetup());
+  TemporaryFolder device;
+  std::unique_ptr<Driver> driver = start();
 };
 
 }  // namespace

@@ -210,12 +210,7 @@ TEST_F(FlowerTest, TwoFingersAndNextWithBackDoNoHarm) {
   driver.wait(0.5);
 
   ASSERT_TRUE(child.solve());
-  ASSERT_TRUE(child.waitForNext());
-  host().OnNextButtonPressed(driver.get("Next/NextButton"));
-  host().IsSliderCall = true;
-  StackManager::Instance()->OnBackButtonPressed(true);
-  ASSERT_TRUE(child.waitForMenu());
-  driver.wait(3);
+  goHomeDuringNext();
   EXPECT_EQ(instances(), 0);
   ASSERT_TRUE(child.choose("CountBy"));
 }

@@ -17,7 +17,7 @@ TEST(Pairs, NoProductIsThereTwiceAndLargeFactorsComeLate) {
     bool hasLarge = false;
     for (int i = 0; i < 500; ++i) {
       std::set<int> products;
-      for (const auto& [first, second] : Mode::GenerateUniquePairs(level, Mode::TotalPairs)) {
+      for (const auto& [first, second] : Mode::GenerateUniquePairs(level)) {
         products.insert(first * second);
         hasLarge |= first >= 10;
       }

@@ -34,6 +34,16 @@ class RoundTest : public testing::Test {
     FAIL() << "no tile " << value;
   }
 
+  /// Next, and the way home before the next board is there; then whatever was on its way arrives.
+  void goHomeDuringNext() {
+    ASSERT_TRUE(child.waitForNext());
+    host().OnNextButtonPressed(driver.get("Next/NextButton"));
+    host().IsSliderCall = true;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    ASSERT_TRUE(child.waitForMenu());
+    driver.wait(3);
+  }
+
   CleanLog cleanLog;
   Driver driver;
   Child child{driver};

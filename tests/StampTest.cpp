@@ -67,12 +67,7 @@ TEST_F(StampTest, NextAndBackInOneFrameLoseNothing) {
   driver.tap("MainPanel3");
   const std::string after = stored();
   EXPECT_GT(after.size(), before.size());
-  ASSERT_TRUE(child.waitForNext());
-  host().OnNextButtonPressed(driver.get("Next/NextButton"));
-  host().IsSliderCall = true;
-  StackManager::Instance()->OnBackButtonPressed(true);
-  ASSERT_TRUE(child.waitForMenu());
-  driver.wait(3);
+  goHomeDuringNext();
   EXPECT_FALSE(driver.find("StampCollection"));
   EXPECT_EQ(stored(), after);
 }

@@ -154,10 +154,9 @@ void NumberSelection_Gameplay::OnDropDownButtonClick(Ref<Object> pressed) {
   if (list()->activeSelf()) return CloseButtonClick();
   close();
   list()->setActive(true);
-  canvases().layOut(*list());  // or nothing could be scrolled yet
   cover(true);
   // The first time it has no length yet.
-  canvases().layOut();
+  canvases().layOut(*list());
   if (const Ref<Object> item = itemFor(TableChoice::current().chosen()))
     if (const Ref<ScrollView> scroll = list()->getBelow<ScrollView>()) scroll->centre(*item);
   OnNumberSelectionButtonHelpClicked.raise();

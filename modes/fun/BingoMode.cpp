@@ -6,7 +6,6 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
-#include "core/motion/ClickHint.h"
 #include "core/screens/InputController.h"
 #include "engine/time/Tween.h"
 #include "gameplay/GamePlayUI.h"
@@ -19,10 +18,10 @@ using namespace engine;
 namespace {
 
 constexpr int side = 5, boxesInAll = side * side, highest = 81;
+constexpr float idleSeconds = 15;
 constexpr const char* helpKey = "BingoModeHelpCompleteStatus";
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
-bool wantsHints() { return child().GetCurrentChildValueInt("IsHintShowEverytime") == 1; }
 
 bool isPrime(int number) {
   for (int i = 2; i * i <= number; ++i)
@@ -148,7 +147,7 @@ Sequence BingoMode::InitializeGame() {
     child().SetCurrentChildValue(helpKey, "1", true);
     pointAfter(1);
   } else {
-    armIdleHint();
+    pointIfWanted(idleSeconds);
   }
 }
 
@@ -180,16 +179,7 @@ Ref<Object> BingoMode::targetCell() const {
 }
 
 void BingoMode::showHelp() {
-  hideHelp();
-  if (const Ref<Object> target = targetCell()) ClickHint = showClickHint(*target, {20, -16});
-}
-
-void BingoMode::hideHelp() {
-  if (ClickHint) destroy(*ClickHint);
-}
-
-void BingoMode::armIdleHint() {
-  if (wantsHints()) pointAfter(15);
+  if (const Ref<Object> target = targetCell()) tapAt(*target, {20, -16});
 }
 
 // Taps
@@ -245,7 +235,7 @@ Sequence BingoMode::reward(Ref<Object> box) {
   SetRandomTargetNumber();
   co_await seconds(0.3);
   isJudging_ = false;
-  armIdleHint();
+  pointIfWanted(idleSeconds);
 }
 
 std::vector<int> BingoMode::fullLine() const {

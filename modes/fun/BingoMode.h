@@ -41,7 +41,6 @@ class BingoMode : public Round {
   void OnGameStart() override { start(InitializeGame()); }
   void OnNextButtonClicked() override;
   void showHelp() override;
-  void hideHelp() override;
 
  private:
   Sequence InitializeGame();
@@ -54,7 +53,6 @@ class BingoMode : public Round {
   std::vector<int> fullLine() const;
   Sequence BingoFound(std::vector<int> line);
   Sequence startOver();
-  void armIdleHint();
   Ref<Object> cell(int index) const { return boxes->child(static_cast<std::size_t>(index)); }
 
   std::array<int, 25> numbers_{};
@@ -62,5 +60,4 @@ class BingoMode : public Round {
   std::deque<int> targetNumberQueue;
   int currentTargetNumber = 0;
   bool isBingo = false, isJudging_ = true;
-  Ref<Object> ClickHint;
 };

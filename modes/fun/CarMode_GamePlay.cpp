@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/motion/ClickHint.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
 #include "engine/object/Template.h"
 #include "engine/time/Clock.h"
-#include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
@@ -59,7 +57,7 @@ void CarMode_GamePlay::onActive() {
 }
 
 void CarMode_GamePlay::onInactive() {
-  hideHelp();
+  CheckForHelp(true);
   Round::onInactive();
   killTweens(*carParentRect);
   isRoundActive = isCompletingRound = isJumping = isDriving = false;
@@ -120,7 +118,7 @@ void CarMode_GamePlay::StartRound() {
   MultiUserController& child = *MultiUserController::Instance();
   const bool isFirst = child.GetCurrentChildValueInt("CarRacingModeHelpCompleteStatus") == 0;
   if (isFirst) child.SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
-  ShowHelpAfterDelay(isFirst ? 1 : hintDelay);
+  pointIfWanted(isFirst ? 1 : hintDelay);
   useFirstYPosition = true;
   nextSpawnX = spawnStartX;
   start(BubbleSpawnLoop());
@@ -130,7 +128,7 @@ Sequence CarMode_GamePlay::CompleteRoundSequence() {
   isRoundActive = false;
   isCompletingRound = true;
   GamePlayUI::Instance()->isDragObject = true;
-  hideHelp();
+  CheckForHelp(true);
   moveGate(gateEndX);
   co_await seconds(0.65);
   popAll();
@@ -165,8 +163,7 @@ void CarMode_GamePlay::moveGate(float x) {
 
 void CarMode_GamePlay::OnPointerDown() {
   if (!InputController::canInput() || !isRoundActive || isJumping) return;
-  hideHelp();
-  ShowHelpAfterDelay(hintDelay);
+  pointIfWanted(hintDelay);
   start(JumpSequence());
 }
 
@@ -178,18 +175,8 @@ Sequence CarMode_GamePlay::JumpSequence() {
   isJumping = false;
 }
 
-void CarMode_GamePlay::ShowHelpAfterDelay(double delay) {
-  if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
-    once(*this, "StartHelpWithDelay", delay);
-}
-
 void CarMode_GamePlay::showHelp() {
-  if (isRoundActive) hintHand = showClickHint(object(), {0, -180});
-}
-
-void CarMode_GamePlay::hideHelp() {
-  cancel(*this, "StartHelpWithDelay");
-  if (hintHand) destroy(*hintHand);
+  if (isRoundActive) tapAt(object(), {0, -180});
 }
 
 // Bubbles

@@ -68,14 +68,12 @@ class CarMode_GamePlay : public Round {
   void onFrame() override;
   void OnGameStart() override;
   void showHelp() override;
-  void hideHelp() override;
 
  private:
   // The round
   Sequence EnterAndStartRound();
   void StartRound();
   Sequence CompleteRoundSequence();
-  void ShowHelpAfterDelay(double delay);
   Sequence JumpSequence();
 
   // Bubbles
@@ -101,5 +99,4 @@ class CarMode_GamePlay : public Round {
   std::size_t spawnPatternIndex = 0;
   float nextSpawnX = 0;
   bool useFirstYPosition = true;
-  Ref<Object> hintHand;
 };

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "localisation/texts/ArabicLanguageController.h"
+#include "gameplay/Round.h"
 
 using namespace engine;
 
@@ -10,11 +10,7 @@ void CarRacingBubble::Initialize(int a, int b, bool isCorrect) {
   A = a;
   B = b;
   IsCorrect = isCorrect;
-  const auto written = [](int factor) {
-    return ArabicLanguageController::Instance()->NumberConvertToArabic(std::to_string(factor), nullptr, 0,
-                                                                       true, false);
-  };
-  object().child("Text")->get<Text>()->setString(written(a) + " × " + written(b));
+  object().child("Text")->get<Text>()->setString(Round::written(a) + " × " + Round::written(b));
 }
 
 void CarRacingBubble::StartFloating(float amplitude, double seconds) {

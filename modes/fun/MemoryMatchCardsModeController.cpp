@@ -4,7 +4,6 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
-#include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -12,6 +11,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/questions/Choices.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -69,19 +69,8 @@ void MemoryMatchCardView::PlayWrongShakeAnimation() {
 
 // The board
 
-std::vector<MemoryMatchCardsModeController::Pair> MemoryMatchCardsModeController::GenerateUniquePairs(
-    int level, int count) {
-  std::vector<Pair> pairs;
-  while (std::ssize(pairs) < count) {
-    const bool isLarge = level > 5 && engine::random().coin();
-    const Pair drawn{isLarge ? engine::random().whole(10, 100) : engine::random().whole(2, 10),
-                     engine::random().whole(2, 10)};
-    const bool isThere = std::any_of(pairs.begin(), pairs.end(), [&](const Pair& other) {
-      return other.firstFactor * other.secondFactor == drawn.firstFactor * drawn.secondFactor;
-    });
-    if (!isThere) pairs.push_back(drawn);
-  }
-  return pairs;
+std::vector<std::pair<int, int>> MemoryMatchCardsModeController::GenerateUniquePairs(int level) {
+  return factorsOfDifferentProducts(TotalPairs, level > 5);
 }
 
 void MemoryMatchCardsModeController::OnGameStart() {
@@ -97,7 +86,7 @@ void MemoryMatchCardsModeController::BuildCurrentLevelBoard() {
   GamePlayUI::Instance()->isHelpLevel = child().GetCurrentChildValueInt(helpKey) == 0;
 
   std::vector<std::pair<int, int>> cards;
-  for (const auto& [first, second] : GenerateUniquePairs(currentBoardLevel, TotalPairs)) {
+  for (const auto& [first, second] : GenerateUniquePairs(currentBoardLevel)) {
     cards.emplace_back(first, second);
     cards.emplace_back(first * second, 0);
   }
@@ -128,8 +117,7 @@ Sequence MemoryMatchCardsModeController::PlayBoardIntroSequence() {
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(CurrentLanguage::code() == "EN" ? lion->TileCrashModeInstructionAnimation(modeInstructionSound)
                                               : lion->ShowingAlphabats(1));
-  if (child().GetCurrentChildValueInt(helpKey) == 0 &&
-      child().GetCurrentChildValueInt("IsHintShowEverytime") == 1) {
+  if (child().GetCurrentChildValueInt(helpKey) == 0 && wantsHints()) {
     child().SetCurrentChildValue(helpKey, "1", true);
     pointAfter(0);
   } else {
@@ -141,8 +129,7 @@ Sequence MemoryMatchCardsModeController::PlayBoardIntroSequence() {
 
 void MemoryMatchCardsModeController::armHint() {
   CheckForHelp(true);
-  if (GamePlayUI::Instance()->isHelpLevel || child().GetCurrentChildValueInt("IsHintShowEverytime") == 1)
-    pointAfter(idleHintDelaySeconds);
+  if (GamePlayUI::Instance()->isHelpLevel || wantsHints()) pointAfter(idleHintDelaySeconds);
 }
 
 std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPair() const {
@@ -226,8 +213,7 @@ Sequence MemoryMatchCardsModeController::HandleWrongPair(Ref<Object> first, Ref<
   for (const Ref<Object>& card : {first, second}) viewOf(card).SetWrong(false);
   if (++wrongAttemptsCount < wrongAttemptsForHint) co_return;
   wrongAttemptsCount = 0;
-  if (GamePlayUI::Instance()->isHelpLevel || child().GetCurrentChildValueInt("IsHintShowEverytime") == 1)
-    pointAfter(0);
+  if (GamePlayUI::Instance()->isHelpLevel || wantsHints()) pointAfter(0);
 }
 
 // The end of a board

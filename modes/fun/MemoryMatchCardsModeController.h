@@ -28,11 +28,8 @@ class MemoryMatchCardsModeController : public Round {
   Ref<Object> mainBoard, gridRoot;
   GamePlaySounds::Clip correctMatchSound, wrongMatchSound, modeInstructionSound, confiticheer, cardSound;
 
-  struct Pair {
-    int firstFactor, secondFactor;
-  };
-  /// No two of them have the same product.
-  static std::vector<Pair> GenerateUniquePairs(int level, int count);
+  /// The factors of each; no two of them have the same product.
+  static std::vector<std::pair<int, int>> GenerateUniquePairs(int level);
   static constexpr int TotalPairs = 6;
   /// Since the app was started.
   static inline bool sessionWarmupShown = false;

@@ -5,14 +5,12 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
-#include "core/motion/ClickHint.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
-#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -44,10 +42,6 @@ int score(const Question& a, const Question& b) {
   for (const int number : numbersOf(a))
     if (others.contains(number)) return 1;
   return 2;
-}
-
-bool wantsHints() {
-  return MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1;
 }
 
 int numberOn(const Object& button) { return std::stoi(button.name().substr(4)); }
@@ -172,7 +166,7 @@ void MultiplicationMatchModeController::OnSlotTapped(Ref<Object> tapped) {
   play(optionTapSound);
   activate(q,
            entries_[static_cast<std::size_t>(q)][static_cast<std::size_t>(slot)] ? FirstEmptySlot(q) : slot);
-  armHint();
+  pointIfWanted(handHelpIdleDelaySeconds);
 }
 
 void MultiplicationMatchModeController::activate(int q, int slot) {
@@ -207,17 +201,7 @@ Ref<Object> MultiplicationMatchModeController::neededNumber() const {
 }
 
 void MultiplicationMatchModeController::showHelp() {
-  hideHelp();
-  if (const Ref<Object> number = neededNumber()) ClickHint = showClickHint(*number, {20, -16});
-}
-
-void MultiplicationMatchModeController::hideHelp() {
-  if (ClickHint) destroy(*ClickHint);
-}
-
-void MultiplicationMatchModeController::armHint() {
-  CheckForHelp(true);
-  if (wantsHints()) pointAfter(handHelpIdleDelaySeconds);
+  if (const Ref<Object> number = neededNumber()) tapAt(*number, {20, -16});
 }
 
 // Numbers
@@ -225,7 +209,7 @@ void MultiplicationMatchModeController::armHint() {
 void MultiplicationMatchModeController::OnNumberTapped(Ref<Object> button) {
   if (inputLocked || isSolved()) return;
   inputLocked = true;
-  armHint();
+  pointIfWanted(handHelpIdleDelaySeconds);
   play(optionTapSound);
   const int value = numberOn(*button), q = activeQuestion, slot = activeSlot;
   speak(*button->child("Value"));

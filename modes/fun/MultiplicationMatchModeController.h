@@ -38,7 +38,6 @@ class MultiplicationMatchModeController : public Round {
   void OnGameStart() override;
   void OnNextButtonClicked() override;
   void showHelp() override;
-  void hideHelp() override;
 
  private:
   enum Slot { Rows, ObjectsPerRow, Total, slots };
@@ -57,14 +56,12 @@ class MultiplicationMatchModeController : public Round {
   Sequence HandleBoxWrong(int question, int slot, int value);
   Sequence goOn(int question);
   Sequence LevelCompleteSequence();
-  void armHint();
 
   Questions questions_;
   /// What the child has written; nothing in an empty box.
   std::array<std::array<std::optional<int>, slots>, 2> entries_;
   int activeQuestion = 0, activeSlot = 0, currentBoardLevel = 0;
   bool inputLocked = true;
-  Ref<Object> ClickHint;
   /// The board on which the child came in is an easy one.
   static inline int sessionEntryBoardLevel = 0;
   static inline bool advancingToNextBoard = false;

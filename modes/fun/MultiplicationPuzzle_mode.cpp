@@ -1,7 +1,6 @@
 #include "modes/fun/MultiplicationPuzzle_mode.h"
 
 #include <algorithm>
-#include <set>
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
@@ -15,6 +14,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/questions/Choices.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "modes/fun/PuzzleDraggable.h"
 #include "profiles/MultiUserController.h"
@@ -50,13 +50,8 @@ void MultiplicationPuzzle_mode::onInactive() {
 std::vector<MultiplicationPuzzle_mode::PuzzlePieceData> MultiplicationPuzzle_mode::GenerateQuestionsForLevel(
     int level) {
   std::vector<PuzzlePieceData> pieces;
-  std::set<int> products;
-  while (std::ssize(pieces) < TOTAL_PIECES) {
-    const bool isLarge = level > 4 && engine::random().coin();
-    const int first = isLarge ? engine::random().whole(10, 100) : engine::random().whole(2, 10);
-    const int second = engine::random().whole(2, 10);
-    if (products.insert(first * second).second) pieces.push_back({first, second});
-  }
+  for (const auto& [first, second] : factorsOfDifferentProducts(TOTAL_PIECES, level > 4))
+    pieces.push_back({first, second});
   return pieces;
 }
 
@@ -122,7 +117,7 @@ Sequence MultiplicationPuzzle_mode::begin() {
     child().SetCurrentChildValue(helpKey, "1", true);
     pointAfter(1);
   } else {
-    armHint();
+    pointIfWanted(IDLE_HELP_DELAY);
   }
 }
 
@@ -151,15 +146,10 @@ void MultiplicationPuzzle_mode::showHelp() {
   hand().ShowHelp(tile, next->child("QuestionText"));
 }
 
-void MultiplicationPuzzle_mode::armHint() {
-  CheckForHelp(true);
-  if (child().GetCurrentChildValueInt("IsHintShowEverytime") == 1) pointAfter(IDLE_HELP_DELAY);
-}
-
 // Answers
 
 void MultiplicationPuzzle_mode::onTouch(Ref<Object>) {
-  armHint();
+  pointIfWanted(IDLE_HELP_DELAY);
   play(BlockEntry);
 }
 

@@ -47,7 +47,6 @@ class MultiplicationPuzzle_mode : public Round {
   void HandleWrongAnswer(int piece);
   Sequence complete();
   Sequence startOver();
-  void armHint();
   int openPiece() const;
   Ref<Object> piece(int index) const { return puzzleGridLayout->child("Piece_" + std::to_string(index + 1)); }
 

@@ -389,9 +389,7 @@ void TileCrashModeController::ApplyHintVisuals() {
 
 void TileCrashModeController::StartHandHelpPath(bool forceShow) {
   if (!target_) return;
-  if (!forceShow && !GamePlayUI::Instance()->isHelpLevel &&
-      store().GetCurrentChildValueInt("IsHintShowEverytime") != 1)
-    return;
+  if (!forceShow && !GamePlayUI::Instance()->isHelpLevel && !wantsHints()) return;
   hideHelp();
   std::vector<Ref<Object>> way;
   for (const TileCell cell : {target_->Start, target_->Operator, target_->End})
@@ -400,9 +398,7 @@ void TileCrashModeController::StartHandHelpPath(bool forceShow) {
 }
 
 void TileCrashModeController::TryShowInitialHelp() {
-  if (store().GetCurrentChildValueInt(TileCrashHelpCompleteKey) != 0 ||
-      store().GetCurrentChildValueInt("IsHintShowEverytime") != 1)
-    return;
+  if (store().GetCurrentChildValueInt(TileCrashHelpCompleteKey) != 0 || !wantsHints()) return;
   store().SetCurrentChildValue(TileCrashHelpCompleteKey, "1", true);
   GamePlayUI::Instance()->isHelpLevel = false;
   StartHandHelpPath(true);

@@ -264,11 +264,7 @@ Sequence LearnTimeTable_Gameplay_Mode::OnLevelCompleteAnimation() {
   tweenScale(AutoBtn, 0, 0.3);
   NumberSelection_Gameplay::over(object()).HideButton();
   eventSystem().setMultiTouch(true);
-  LionSpineAnimationController::Instance()->LionWhistle();
-  effect("confetti", *board, {0, 70});
-  co_await seconds(0.5);
-  start(BackgroundMusicController::Instance()->LevelCompletedMusic());
-  co_await seconds(1);
+  co_await confettiAndMusic();
   chooseNextTable();
   showNext();
 }

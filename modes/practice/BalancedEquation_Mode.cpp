@@ -170,7 +170,8 @@ void BalancedEquation_Mode::onResultWrong(Ref<Object> target) {
 void BalancedEquation_Mode::tip(int row, int tried) {
   constexpr float askew = 4;
   const BalancedEquation_Details& question = lstDisplayQuestionDetails[static_cast<std::size_t>(row)];
-  const bool isGapLeft = question.BlankPosition<2, isTooHeavy = tried> question.CorrectAnswer;
+  const bool isGapLeft = question.BlankPosition < 2;
+  const bool isTooHeavy = tried > question.CorrectAnswer;
   const Ref<Object> scales = part(row, "Scales"),
                     sinks = part(row, isGapLeft == isTooHeavy ? "Left" : "Right");
   killTweens(scales);

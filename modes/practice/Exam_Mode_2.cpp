@@ -1,6 +1,5 @@
 #include "modes/practice/Exam_Mode_2.h"
 
-#include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "engine/object/Random.h"
@@ -12,7 +11,6 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/Slerp.h"
-#include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
 
@@ -134,12 +132,8 @@ void Exam_Mode_2::QuestionAnimRandom() {
 }
 
 void Exam_Mode_2::showHelp() {
-  if (ClickHint || InsertUserText.size() >= expected_.size()) return;
-  ClickHint = showClickHint(*Answer_Board->child(std::string("Option_") + digitToShow()), {24, -70});
-}
-
-void Exam_Mode_2::hideHelp() {
-  if (ClickHint) destroy(*ClickHint);
+  if (InsertUserText.size() < expected_.size())
+    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {24, -70});
 }
 
 // The keys

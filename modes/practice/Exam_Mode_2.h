@@ -33,7 +33,6 @@ class Exam_Mode_2 : public Round {
   void onFirstFrame() override;
   void OnGameStart() override;
   void showHelp() override;
-  void hideHelp() override;
   void speakElement(Object& label) override;
 
  private:
@@ -52,7 +51,7 @@ class Exam_Mode_2 : public Round {
   /// The digit that the hand shows to a new child.
   char digitToShow() const { return expected_[InsertUserText.size()]; }
 
-  Ref<Object> board, TopPanel, Answer_Board, ClickHint;
+  Ref<Object> board, TopPanel, Answer_Board;
   std::string InsertUserText, expected_;
   bool isHelpLevel = false, isGameStart = false, isSolved_ = false;
 };

@@ -161,8 +161,8 @@ Sequence MultiplicationCarry_Mode::ask() {
   InputController::Instance()->EnableInput();
   if (isGuided_)
     pointAfter(1);
-  else if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") != 0)
-    pointAfter(10);
+  else
+    pointIfWanted(10);
 }
 
 // Working it out

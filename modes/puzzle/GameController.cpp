@@ -33,7 +33,6 @@ MultiUserController& child() { return *MultiUserController::Instance(); }
 bool isNumberHintDue() {
   return child().GetCurrentChildValueInt(helpKey) == 0 && preferences().number("GamePlayStarted") != 2;
 }
-bool isHandWanted() { return child().GetCurrentChildValueInt("IsHintShowEverytime") == 1; }
 
 }  // namespace
 
@@ -163,8 +162,8 @@ void GameController::help() {
     Round::showNumber(*hintText, answer());
     hintText->setActive(true);
     box(currentActiveBoxIndex)->child("Text")->get<Text>()->setString("");
-  } else if (isHandWanted()) {
-    pointAfter(15);
+  } else {
+    pointIfWanted(15);
   }
 }
 

@@ -116,7 +116,7 @@ Sequence MultiplyPyramid::build() {
   play(AnswerPanelWhoosh);
   co_await nextStep();
   GamePlayUI::Instance()->isDragObject = false;
-  armHint(levelCount == 0 ? 3 : 15);
+  pointIfWanted(levelCount == 0 ? 3 : 15);
 }
 
 void MultiplyPyramid::drop(int number) {
@@ -164,12 +164,6 @@ Sequence MultiplyPyramid::ask(int number) {
 
 void MultiplyPyramid::nudge() { move(asked_, "QuestionMark_Action"); }
 
-/// Only for children whose parents want it.
-void MultiplyPyramid::armHint(float seconds) {
-  if (MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1)
-    pointAfter(seconds);
-}
-
 // Answers
 
 void MultiplyPyramid::onWrong(Object& choice) {
@@ -180,7 +174,7 @@ void MultiplyPyramid::onWrong(Object& choice) {
   write(asked_, valueOf(choice));
   move(asked_, "QuestionMark_Wrong");
   start(restoreNumber(asked_));
-  armHint(15);
+  pointIfWanted(15);
 }
 
 Sequence MultiplyPyramid::restoreNumber(int number) {
@@ -208,7 +202,7 @@ Sequence MultiplyPyramid::goOn(float lionLength) {
   }
   co_await seconds(0.3);
   co_await nextStep();
-  armHint(15);
+  pointIfWanted(15);
 }
 
 Sequence MultiplyPyramid::complete(float lionLength) {

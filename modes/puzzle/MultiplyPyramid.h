@@ -45,7 +45,6 @@ class MultiplyPyramid : public ChoiceRound {
   Sequence goOn(float lionLength);
   Sequence complete(float lionLength);
   Sequence restoreNumber(int stone);
-  void armHint(float seconds);
 
   Ref<Object> stone(int number) const;
   void move(int stone, std::string_view trigger);

@@ -30,6 +30,9 @@ HttpsServer::HttpsServer(std::string folder)
     throw std::runtime_error("the server finds no port");
   port_ = ntohs(place.sin_port);
   listener_ = std::thread([this] { listen(); });
+  // A test may fork next: a thread that is still starting holds locks, which would stay shut in the new
+  // process.
+  isListening_.wait(false);
 }
 
 HttpsServer::~HttpsServer() {
@@ -41,6 +44,8 @@ HttpsServer::~HttpsServer() {
 }
 
 void HttpsServer::listen() {
+  isListening_ = true;
+  isListening_.notify_one();
   for (int client; (client = ::accept(socket_, nullptr, nullptr)) >= 0;)
     lines_.emplace_back([this, client] { serve(client); });
 }

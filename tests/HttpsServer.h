@@ -56,7 +56,7 @@ class HttpsServer {
 
   std::string folder_;
   int socket_ = -1, port_ = 0;
-  std::atomic<bool> ending_ = false;
+  std::atomic<bool> isListening_ = false, ending_ = false;
   std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> context_;
   std::list<std::thread> lines_;
   std::thread listener_;

@@ -1,9 +1,8 @@
 #include "profiles/MainScreenUserPopup.h"
 
-#include "core/GameUIController.h"
+#include "core/screens/GrownUpGate.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/sound/AudioManager.h"
@@ -76,11 +75,8 @@ void MainScreenUserPopup::OnDropDown_UserChange(int index) {
     const std::string name = DropDownBtn->options()[static_cast<std::size_t>(index)];
     DropDownBtn->setValue(0);
     preferences().set("SelectChildName", name);
-    GameUIController::Instance()->NextOpen_ParentShareScreen = NEXTOPEN_PARENTSHARESCREEN::otherScreen;
-    if (resources().has("template", "Prefabs/UIScreens/ParentSectionPopUp"))
-      StackManager::Instance()->SpawnUIScreen("ParentSectionPopUp");
-    else
-      log::warning("there is no grown-up gate yet: the child stays");
+    if (const Ref<GrownUpGate> gate = GrownUpGate::open(GrownUpGate::Place::otherScreen))
+      gate->isChildChange = true;
   }
   CloseDropDown();
 }

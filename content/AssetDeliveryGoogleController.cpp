@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "content/InternetConnectionController.h"
 #include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/StackManager.h"
@@ -252,6 +253,19 @@ Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle
   if (isGarden && isHere) preferences().set(bundle.arrived, 1);
   bundle.onDownload.raise(isHere);
   if (isAwaited) explain(*result);
+}
+
+void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
+  // It may be on the device and only not opened yet.
+  const bool isHere = packs().isDownloaded(wanted.name());
+  const bool isOnline = isHere || InternetConnectionController::Instance()->IsInternetAvailable();
+  if (!isOnline ||
+      (!isHere && GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode))) {
+    wanted.isRequested = false;
+    StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
+  } else if (!wanted.isRequested) {
+    start(LoadOnDemandBundle(wanted, true));
+  }
 }
 
 // The parents' pages

@@ -137,6 +137,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
 
   /// A grown-up who asked for it is told why it didn't come.
   Sequence LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited = false);
+  /// The child taps what isn't on the device yet: it is fetched, unless there is no connection or no room.
+  void bring(const OnDemandBundle& wanted);
   /// How much of one that is on its way has come, 0 to 1.
   float progressOf(const OnDemandBundle& bundle) const;
   Sequence LoadZorbiRoomRevampBundle() { return LoadOnDemandBundle(zorbiRoom()); }

@@ -3,8 +3,6 @@
 #include <array>
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "content/InternetConnectionController.h"
-#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
@@ -167,17 +165,7 @@ void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
     return;
   }
   if (!pressedLightly(button)) return;
-  // It may be on the device and only not opened yet.
-  const bool isHere = packs().isDownloaded(wanted.name());
-  const bool isOnline = isHere || InternetConnectionController::Instance()->IsInternetAvailable();
-  if (!isOnline ||
-      (!isHere && GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode))) {
-    wanted.isRequested = false;
-    StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
-  } else if (!wanted.isRequested) {
-    const Ref<AssetDeliveryGoogleController>& delivery = AssetDeliveryGoogleController::Instance();
-    delivery->start(delivery->LoadOnDemandBundle(wanted, true));
-  }
+  AssetDeliveryGoogleController::Instance()->bring(wanted);
   showStates();
 }
 

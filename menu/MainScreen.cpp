@@ -14,6 +14,7 @@
 #include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/LocaleManager.h"
+#include "localisation/languages/SelectNumber_locale.h"
 #include "localisation/sound/AudioManager.h"
 #include "menu/CardShelves.h"
 #include "menu/CharacterIntroController.h"
@@ -52,6 +53,8 @@ void MainScreen::onCreate() {
   StackManager::OnMenuEdgesEvent.add(this, &MainScreen::moveEdges);
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
+  GrownUpGate::OnPassedEvent.add(this, &MainScreen::onGrownUp);
+  GameUIController::GameplayLocalization.add(this, &MainScreen::OnNumberLocalizationButtonClick);
 }
 
 void MainScreen::onDestroy() {
@@ -60,6 +63,8 @@ void MainScreen::onDestroy() {
   StackManager::OnMenuEdgesEvent.remove(this, &MainScreen::moveEdges);
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
+  GrownUpGate::OnPassedEvent.remove(this, &MainScreen::onGrownUp);
+  GameUIController::GameplayLocalization.remove(this, &MainScreen::OnNumberLocalizationButtonClick);
 }
 
 void MainScreen::onActive() {
@@ -71,6 +76,7 @@ void MainScreen::onActive() {
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
   MultiUserController::onVisibleModeChange.add(this, &MainScreen::onVisibleModeChange);
   MultiUserController::onCurrentChildChange.add(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onMoreAppData.add(this, &MainScreen::onMoreAppData);
   LocaleManager::OnLocaleChangedEvent.add(this, &MainScreen::OnLocaleChanged);
   if (isStartCharacterIntro) once(*this, "CallOtherSpineAnim", 1);
 }
@@ -78,6 +84,7 @@ void MainScreen::onActive() {
 void MainScreen::onInactive() {
   MultiUserController::onVisibleModeChange.remove(this, &MainScreen::onVisibleModeChange);
   MultiUserController::onCurrentChildChange.remove(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onMoreAppData.remove(this, &MainScreen::onMoreAppData);
   LocaleManager::OnLocaleChangedEvent.remove(this, &MainScreen::OnLocaleChanged);
   if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
     intros->StopAnimationFromMainScreen();
@@ -85,6 +92,8 @@ void MainScreen::onInactive() {
 
 void MainScreen::onFirstFrame() {
   SetNewTagForFunMode();
+  countStartForShop();
+  UpdatenumberlocalizationText();
   preferences().set("LastDisplayGamePlayBG", 0);
   // The end of the logo's animation opens the gate sooner; without it the child still gets in.
   InputController::Instance()->DisableInputForDelay(4);
@@ -101,6 +110,9 @@ void MainScreen::wakeUp() {
   if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance())
     lion->MainLionWakeAnimation();
   CallOtherSpineAnim();
+  // Not on the first start, which has enough to ask.
+  if (preferences().number("AppLaunchCountForHelp", 1) >= 2 && GameUIController::showNLBhelp)
+    SelectNumber_locale::offer();
 }
 
 void MainScreen::CallOtherSpineAnim() {
@@ -136,12 +148,18 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
 Sequence MainScreen::SetModeDisplayByRows(float delay) {
   if (!Row_1 || !Row_2) co_return;
   co_await seconds(delay);
+  showSides();
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size());
   above_ = upperCount(count);
   below_ = count - above_;
   putOnShelves(cards, above_, *Row_1, *Row_2);
   fitShelves();
+}
+
+void MainScreen::OnLocaleChanged(Locale) {
+  start(SetModeDisplayByRows(0));
+  UpdatenumberlocalizationText();
 }
 
 void MainScreen::fitShelves() {
@@ -244,29 +262,9 @@ void MainScreen::openSetUp(const Ref<Object>& button, const char* popup) {
 
 void MainScreen::openChosenSetUp() {
   // Something else may have come up since the press.
-  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") return;
+  if (!isOnTop()) return;
   GameUIController::Instance()->ParticleDespawnerCalled();
   StackManager::Instance()->SpawnUIScreen(setUp_);
-}
-
-void MainScreen::onShowCasePressed(Ref<Object> button) {
-  if (!pressed(button, 0.5f)) return;
-  DisableUserNameLogo_Raycaster();
-  start(onShowCase());
-}
-
-Sequence MainScreen::onShowCase() {
-  // While the button springs back, the pictures of the first page are loaded bit by bit.
-  const double due = engine::clock().now() + 0.4;
-  const Asset<Template> collection = resources().load<Template>("Prefabs/UIScreens/StickerScreen");
-  Preloading pictures(collection->prototype());
-  do {
-    co_await nextFrame();
-  } while (!pictures.step() || engine::clock().now() < due);
-  // Something else may have come up since the press.
-  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") co_return;
-  if (preferences().number("IsNewStickers", 0) == 0) preferences().set("IsNewStickers", 1);
-  StackManager::Instance()->SpawnUIScreen("StickerScreen");
 }
 
 bool MainScreen::OnBackButton() {
@@ -281,9 +279,6 @@ bool MainScreen::OnBackButton() {
   return !isPicking;
 }
 
-// The menu has no badges yet.
-void MainScreen::SetBadgeAnimation() {}
-
 // What others tell
 
 void MainScreen::onGamePlayOpen(bool isOpen) {
@@ -292,45 +287,4 @@ void MainScreen::onGamePlayOpen(bool isOpen) {
     group->setAlpha(isOpen ? 0 : 1);
   }
   if (WindLeafs) WindLeafs->setActive(!isOpen);
-}
-
-void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
-  if (preferences().number("isNewZorbiRoomAvilable") != 0) return;
-  log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
-  if (downloaded)
-    preferences().set("isNewZorbiRoomAvilable", 1);
-  else
-    AssetDeliveryGoogleController::IsZorbiRoomRevampBundleDownloadRequest = false;
-  const auto show = [](const Ref<Object>& icon, bool shown) {
-    if (icon) icon->setActive(shown);
-  };
-  show(DownloadIconZorbiRoom, !downloaded);
-  show(ProgressIconZorbiRoom, false);
-  show(AlertIConZorbiRoom, downloaded);
-}
-
-void MainScreen::moveEdges(bool in) {
-  /// Where an element rests; it comes from below the screen.
-  struct Edge {
-    Ref<Object> element;
-    Vec2 rest;
-    bool keepsX = false;
-  };
-  const Ref<Object> whyFree = WhyItsFreeBtn ? WhyItsFreeBtn->parent() : nullptr;
-  const Edge edges[] = {{whyFree, {0, -100}, true}, {MoreAppButton, {0, 0}, true},
-                        {buttonSettings, {-5, 3}},  {btn_showCase, {-112, 3}},
-                        {btnLanguage, {-391, 103}}, {UserNameLogo, {0, 0}, true}};
-  for (const auto& [element, rest, keepsX] : edges) {
-    if (!element) continue;
-    if (!in) {
-      Placement& place = element->placement();
-      const float toLowerEdge = place.anchorMin().y * element->parent()->placement().size().y;
-      place.setAnchoredPosition({rest.x, -500 - toLowerEdge});
-      continue;
-    }
-    Tween slide = keepsX ? tweenY(element, rest.y, 0.4) : tweenPosition(element, rest, 0.4);
-    slide.ease(Ease::Linear).onComplete(bind([element = element] {
-      GameUIController::Instance()->Object_Scale_Animation(element, 0);
-    }));
-  }
 }

@@ -2,9 +2,11 @@
 
 #include "core/LiveInstance.h"
 #include "core/language/Locale.h"
+#include "core/screens/GrownUpGate.h"
 #include "core/screens/ScreenManners.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 #include "localisation/sound/PlayOnce.h"
 
 /// The main menu, at the bottom of the screen stack: the jungle school with a card for every mode that the
@@ -13,7 +15,15 @@
 class MainScreen : public Component, public LiveInstance<MainScreen>, public ScreenManners {
  public:
   // Of the template; each may be none
-  Ref<Object> WhyItsFreeBtn, MoreAppButton, buttonSettings, btn_showCase, btnLanguage, UserNameLogo;
+  Ref<Object> WhyItsFreeBtn, MoreAppButton, ZorbiRoomBtn, buttonSettings, btn_showCase, btnLanguage,
+      btnWorksheet, btnVideo, UserNameLogo;
+  /// On those that hold something new.
+  Ref<Object> WhyItsFreeBadge, MoreAppBadge, _badgeShowCase;
+  /// The digits that numbers are written in, where the language has its own: each kind as the one in use and
+  /// as the other one.
+  Ref<Object> mainPanel, btn_num1, btn_num2, text1, text2;
+  /// Names the language.
+  Ref<engine::Text> txtLogoText;
   /// Leaves on the wind, which stay away from a round.
   Ref<Object> WindLeafs;
   /// On the button of Zorbi's room: it can be fetched, is on its way, or has just come.
@@ -39,8 +49,37 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onLearnTimeTableModeSelect(Ref<Object> button) { SelectGameMode(button); }
   void onPracticsModeSelect(Ref<Object> button) { openSetUp(button, "Practics_Mode"); }
 
+  // Buttons at the sides; those for grown-ups ask for one first
+  void onSettingPressed(Ref<Object> button) { askGrownUp(button, GrownUpGate::Place::Home, 0.5f); }
+  void onbtnLanguagePressed(Ref<Object> button) {
+    askGrownUp(button, GrownUpGate::Place::SelectLangugage, 1);
+  }
+  void onYoutubePressed(Ref<Object> button) { askGrownUp(button, GrownUpGate::Place::HomeYoutube, 0.5f); }
+  void OnWorksheetButtonClick(Ref<Object> button) { askGrownUp(button, GrownUpGate::Place::worksheet, 0.5f); }
   /// The way to what the child has won.
   void onShowCasePressed(Ref<Object> button);
+  void onWhyItsFreePressed(Ref<Object> button);
+  void onZorbiFriendsBtnPressed(Ref<Object> button);
+  void OnZorbiRoomButtonClick(Ref<Object> button);
+  void OnNumberButtonClick();
+
+  /// Opens the page that says why the game is free.
+  Ref<Object> UpdateResolution();
+  void ShowWorksheetScreen();
+  /// Outside the game; an empty address does nothing.
+  void OpenShop(const std::string& URL);
+  /// The shop can be hidden for a child.
+  void onMoreAppData();
+  void UpdateLayoutGroup();
+  /// Asks which digits it shall be, while the menu is in front.
+  void ShowLocalizationHelp();
+  void OnNumberLocalizationButtonClick();
+  void UpdatenumberlocalizationText();
+
+  /// The shop's sign says NEW on some of the first starts, until the child has been there and the game has
+  /// been started again.
+  static bool IsIconNewActiveForCurrentSession();
+  static bool EvaluateMoreAppsShopGraphicUseShopNonAmazon() { return !IsIconNewActiveForCurrentSession(); }
 
   // Also for the list of fun modes, which asks the input gate first
   void pressCard(Object& card, float gateShutFor);
@@ -66,6 +105,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void openChosenSetUp();
   void wakeUp();
   void letNameBeTouched();
+  void openShopLink();
 
  protected:
   void onCreate() override;
@@ -80,12 +120,24 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// For a second, so that no second finger opens the list of children as well.
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
+  bool isOnTop() const;
+  /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.
+  void showSides();
+  /// Pressed, and a grown-up is asked for.
+  void askGrownUp(const Ref<Object>& button, GrownUpGate::Place place, float gateShutFor);
+  Sequence after(float delay, std::function<void()> open);
+  /// A grown-up has answered.
+  void onGrownUp(GrownUpGate::Place place);
+  void countStartForShop();
+  void ShopButtonSelection();
+  void openRoom();
+  void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;
   /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.
   void fitShelves();
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
-  void OnLocaleChanged(Locale) { start(SetModeDisplayByRows(0)); }
+  void OnLocaleChanged(Locale);
 
   // While a round covers it
   void onGamePlayOpen(bool isOpen);
@@ -93,9 +145,17 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// What stands at its edges slides in from below, or waits there.
   void moveEdges(bool in);
 
+  /// What stands at the menu's edges, and how high it rests.
+  struct Edge {
+    Ref<Object> element;
+    float rest;
+  };
+  std::vector<Edge> edges_;
   /// From now on the characters greet each time the menu comes back.
   bool isStartCharacterIntro = false;
-  std::string setUp_;
+  std::string setUp_, ShopURL;
+  /// The child has been to the shop in this run, while its sign said NEW.
+  bool _moreAppsKeepIconNewForRestOfSession = false;
   /// Cards on the upper shelf and on the lower one.
   int above_ = 0, below_ = 0;
 };

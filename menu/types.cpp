@@ -20,12 +20,22 @@ void registerMenuTypes(engine::Types& types) {
               &MainScreen::Multiplication_NewTag, &MainScreen::MultiplicationNegative_NewTag,
               &MainScreen::FunMode_NewTag, &MainScreen::WindLeafs, &MainScreen::userNameBlackBg,
               &MainScreen::userChangePopup, &MainScreen::LogoAnimationSound, &MainScreen::lstAllModeButtons,
-              &MainScreen::Row_1, &MainScreen::Row_2>()
+              &MainScreen::Row_1, &MainScreen::Row_2, &MainScreen::ZorbiRoomBtn,
+              &MainScreen::DownloadIconZorbiRoom, &MainScreen::ProgressIconZorbiRoom,
+              &MainScreen::AlertIConZorbiRoom, &MainScreen::btnWorksheet, &MainScreen::btnVideo,
+              &MainScreen::WhyItsFreeBadge, &MainScreen::MoreAppBadge, &MainScreen::_badgeShowCase,
+              &MainScreen::mainPanel, &MainScreen::btn_num1, &MainScreen::btn_num2, &MainScreen::text1,
+              &MainScreen::text2, &MainScreen::txtLogoText>()
       .operations<&MainScreen::SelectGameMode, &MainScreen::onExamModeSelect,
                   &MainScreen::onLearnTableModeSelect, &MainScreen::onLearnTimeTableModeSelect,
-                  &MainScreen::onPracticsModeSelect, &MainScreen::onShowCasePressed, &MainScreen::StartGame,
-                  &MainScreen::CallOtherSpineAnim>()
-      .privateOperations<&MainScreen::openChosenSetUp, &MainScreen::wakeUp, &MainScreen::letNameBeTouched>();
+                  &MainScreen::onPracticsModeSelect, &MainScreen::onSettingPressed,
+                  &MainScreen::onbtnLanguagePressed, &MainScreen::onYoutubePressed,
+                  &MainScreen::OnWorksheetButtonClick, &MainScreen::onShowCasePressed,
+                  &MainScreen::onWhyItsFreePressed, &MainScreen::onZorbiFriendsBtnPressed,
+                  &MainScreen::OnZorbiRoomButtonClick, &MainScreen::OnNumberButtonClick,
+                  &MainScreen::StartGame, &MainScreen::CallOtherSpineAnim>()
+      .privateOperations<&MainScreen::openChosenSetUp, &MainScreen::wakeUp, &MainScreen::letNameBeTouched,
+                         &MainScreen::openShopLink>();
   types.add<MainScreenRabbitSpine>()
       .fields<&MainScreenRabbitSpine::RabbitIntro, &MainScreenRabbitSpine::RabbitLaugh>()
       .privateOperations<&MainScreenRabbitSpine::comeIn>();

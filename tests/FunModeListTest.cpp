@@ -2,8 +2,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
@@ -204,13 +202,8 @@ class FetchedModeTest : public FunModeListTest {
     ASSERT_TRUE(driver->waitUntil([] { return InputController::canInput(); }));
     driver->tap("Cards/Bingo");
   }
-  /// Packs are fetched beside the game, in real time, however fast the test plays.
   bool waitForSign(const std::string& wanted) const {
-    const auto isThere = [&] {
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      return sign() == wanted;
-    };
-    return driver->waitUntil(isThere, 120);
+    return driver->waitForArrival([&] { return sign() == wanted; });
   }
   static int hasArrived() { return preferences().number("isNewBingoModeAvilable", 0); }
 };
@@ -277,11 +270,7 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
 
 TEST_F(FetchedModeTest, WhatIsOnTheDeviceNeedsNoInternet) {
   const Packs::Request pack = packs().retrievePack("bingomode");
-  const auto isDone = [&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return pack->done();
-  };
-  ASSERT_TRUE(driver->waitUntil(isDone, 120));
+  ASSERT_TRUE(driver->waitForArrival([&] { return pack->done(); }));
   settings().set("network", "none");
   tap();
   EXPECT_EQ(top(), list);

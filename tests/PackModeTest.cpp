@@ -2,8 +2,6 @@
 // the round.
 #include <gmock/gmock.h>
 
-#include <thread>
-
 #include "app/Game.h"
 #include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
@@ -84,12 +82,7 @@ TEST_F(PackModeTest, TheHostPlaysItWithAllThatItsPackBrings) {
   Child child(driver);
   ASSERT_TRUE(child.waitForMenu());
   const Packs::Request pack = packs().retrieveBundle("tilecrashmode");
-  // It is fetched beside the game, in real time.
-  const auto isDone = [&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return pack->done();
-  };
-  ASSERT_TRUE(driver.waitUntil(isDone, 120));
+  ASSERT_TRUE(driver.waitForArrival([&] { return pack->done(); }));
   world().first<GameAssetManager>()->AssetBundles().emplace("tilecrashmode", pack->bundle());
   GameUIController::Instance()->setGameModeAndName("TileCrash");
   StackManager::Instance()->SpawnUIScreen("GamePlay");

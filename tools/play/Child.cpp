@@ -1,7 +1,5 @@
 #include "tools/play/Child.h"
 
-#include <thread>
-
 #include "core/GameUIController.h"
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
@@ -24,12 +22,7 @@ bool Child::waitForMenu() {
 
 const Bundle& Child::fetch(const std::string& pack) {
   const Packs::Request request = packs().retrieveBundle(pack);
-  // It is fetched in real time.
-  const auto isDone = [&request] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    return request->done();
-  };
-  driver_.waitUntil(isDone, 120);
+  driver_.waitForArrival([&request] { return request->done(); });
   if (!request->bundle()) throw std::runtime_error("the pack " + pack + " can't be fetched");
   return *world().first<GameAssetManager>()->AssetBundles().emplace(pack, request->bundle()).first->second;
 }

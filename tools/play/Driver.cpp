@@ -4,6 +4,7 @@
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/object/World.h"
 #include "engine/platform/Window.h"
@@ -60,6 +61,14 @@ bool Driver::waitUntil(const std::function<bool()>& condition, double atMost) {
     runtime_.frame(frame_);
   }
   return true;
+}
+
+bool Driver::waitForArrival(const std::function<bool()>& hasArrived) {
+  const auto afterBreath = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return hasArrived();
+  };
+  return waitUntil(afterBreath, 120);
 }
 
 Ref<Object> Driver::find(std::string_view path) const {

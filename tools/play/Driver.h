@@ -24,6 +24,9 @@ class Driver {
   void wait(double seconds);
   /// Waits until the condition holds; false when it still doesn't after `atMost` seconds.
   bool waitUntil(const std::function<bool()>& condition, double atMost = 10);
+  /// The same for what comes from beside the game, in real time, however fast the driver plays: files that a
+  /// worker reads, packs that are fetched.
+  bool waitForArrival(const std::function<bool()>& hasArrived);
 
   engine::Ref<engine::Object> find(std::string_view path) const;
   engine::Object& get(std::string_view path) const;

@@ -9,6 +9,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* played = "Prefabs/GameMode/Multiplication_Mode";
+constexpr const char* screens[] = {"Setting_Panel", "AboutUs_Popup", "workSheetPopup", "ShopPopUp"};
 
 /// Without a second copy on the disk, where the file system allows that.
 void copyFolder(const fs::path& from, const fs::path& to) {
@@ -29,6 +30,10 @@ StandIns::StandIns() {
   fs::rename(index, before);
   std::ofstream all(index);
   all << std::ifstream(before).rdbuf();
+  std::ofstream(own / "resources/screen.xml") << "<object anchors=\"0 0 1 1\" size=\"0 0\"/>";
+  for (const char* screen : screens)
+    if (!fs::exists(real / "resources/templates/Prefabs/UIScreens" / (screen + std::string(".xml"))))
+      all << "template\tPrefabs/UIScreens/" << screen << "\tscreen.xml\n";
   for (const Mode& mode : allModes()) {
     if (mode.pack.empty())
       all << "template\t" << mode.templatePath() << "\ttemplates/" << played << ".xml\n";

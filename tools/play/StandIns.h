@@ -4,8 +4,9 @@
 #include "engine/Runtime.h"
 #include "tools/play/TemporaryFolder.h"
 
-/// A game that has modes which haven't been made yet, for tests and pictures of what leads to them: each is
-/// played like repeated addition. What comes in packs is installed with it.
+/// A game that has modes and screens which haven't been made yet, for tests and pictures of what leads to
+/// them: each mode is played like repeated addition, each screen is empty. What comes in packs is installed
+/// with it.
 class StandIns {
  public:
   StandIns();

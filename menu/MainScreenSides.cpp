@@ -1,0 +1,293 @@
+#include "content/AssetDeliveryGoogleController.h"
+#include "core/Constants.h"
+#include "core/screens/PressedButton.h"
+#include "core/screens/StackManager.h"
+#include "engine/object/Template.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Outside.h"
+#include "engine/platform/Packs.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
+#include "engine/time/DelayedCalls.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Preloading.h"
+#include "localisation/LocaleManager.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/texts/ArabicLanguageController.h"
+#include "menu/MainScreen.h"
+#include "profiles/MultiUserController.h"
+
+// What stands around the cards: the ways to the child's treasures, to Zorbi's room and to the shop, the
+// buttons for grown-ups, their badges, and the choice of digits.
+
+using namespace engine;
+
+namespace {
+
+using Content = AssetDeliveryGoogleController;
+
+constexpr const char *shopStarts = "ZorbiFriendBtnShopIconLaunchCount",
+                     *shopVisited = "ZorbiFriendBtnShopIconEverClicked";
+
+void show(const Ref<Object>& thing, bool shown) {
+  if (thing) thing->setActive(shown);
+}
+
+/// A button whose screen hasn't been made yet stays away.
+bool leadsTo(const char* screen) {
+  return resources().has("template", std::string("Prefabs/UIScreens/") + screen);
+}
+
+bool isHiddenForChild(const char* key) {
+  return MultiUserController::Instance()->GetCurrentChildValueInt(key) != 0;
+}
+
+/// Between the fifth start and the fifteenth, every other one.
+bool isShopNewToday() {
+  const int starts = preferences().number(shopStarts, 0);
+  return starts >= 5 && starts <= 15 && starts % 2 == 1;
+}
+
+}  // namespace
+
+bool MainScreen::isOnTop() const { return StackManager::Instance()->PeekScreen() == &object(); }
+
+void MainScreen::showSides() {
+  const bool hasRoom = packs().isOffered(Content::zorbiRoom().pack);
+  show(ZorbiRoomBtn, hasRoom && !isHiddenForChild("isZorbiRoom"));
+  show(buttonSettings, leadsTo("Setting_Panel"));
+  show(btnWorksheet, leadsTo("workSheetPopup"));
+  show(btnVideo, !GameUIController::youTubeURL().empty());
+  onMoreAppData();
+  showRoomState();
+}
+
+// For grown-ups
+
+void MainScreen::askGrownUp(const Ref<Object>& button, GrownUpGate::Place place, float gateShutFor) {
+  if (!pressed(button, gateShutFor)) return;
+  DisableUserNameLogo_Raycaster();
+  start(after(0.4f, [place] { GrownUpGate::open(place); }));
+}
+
+Sequence MainScreen::after(float delay, std::function<void()> open) {
+  co_await seconds(delay);
+  // Something else may have come up since the press.
+  if (isOnTop()) open();
+}
+
+void MainScreen::onGrownUp(GrownUpGate::Place place) {
+  using Place = GrownUpGate::Place;
+  switch (place) {
+    case Place::WhyItsFree:
+      UpdateResolution();
+      break;
+    case Place::worksheet:
+      ShowWorksheetScreen();
+      break;
+    case Place::HomeYoutube:
+      OpenShop(GameUIController::youTubeURL());
+      break;
+    case Place::ShopScreen:
+    case Place::ShopStoreBook:
+      OpenShop(GameUIController::Instance()->ShopUrlToRedirect);
+      break;
+    default:
+      break;
+  }
+}
+
+void MainScreen::onWhyItsFreePressed(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  DisableUserNameLogo_Raycaster();
+  start(after(0.4f, [this] { UpdateResolution(); }));
+}
+
+Ref<Object> MainScreen::UpdateResolution() {
+  preferences().set("BadgeForWhyItsFree", 1);
+  show(WhyItsFreeBadge, false);
+  show(StackManager::Instance()->onBoardingScreen, false);
+  return leadsTo("AboutUs_Popup") ? StackManager::Instance()->SpawnUIScreen("AboutUs_Popup") : nullptr;
+}
+
+void MainScreen::ShowWorksheetScreen() {
+  if (leadsTo("workSheetPopup")) StackManager::Instance()->SpawnUIScreen("workSheetPopup");
+}
+
+void MainScreen::OpenShop(const std::string& URL) {
+  if (URL.empty()) return;
+  ShopURL = URL;
+  once(*this, "openShopLink", 0.5);
+}
+
+void MainScreen::openShopLink() { outside().openLink(ShopURL); }
+
+// What the child has won
+
+void MainScreen::onShowCasePressed(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  DisableUserNameLogo_Raycaster();
+  start(onShowCase());
+}
+
+Sequence MainScreen::onShowCase() {
+  // While the button springs back, the pictures of the first page are loaded bit by bit.
+  const double due = engine::clock().now() + 0.4;
+  const Asset<Template> collection = resources().load<Template>("Prefabs/UIScreens/StickerScreen");
+  Preloading pictures(collection->prototype());
+  do {
+    co_await nextFrame();
+  } while (!pictures.step() || engine::clock().now() < due);
+  // Something else may have come up since the press.
+  if (!isOnTop()) co_return;
+  preferences().set("IsNewStickers", 1);
+  show(_badgeShowCase, false);
+  StackManager::Instance()->SpawnUIScreen("StickerScreen");
+}
+
+// The shop
+
+bool MainScreen::IsIconNewActiveForCurrentSession() {
+  const bool wasNew = Instance() && Instance()->_moreAppsKeepIconNewForRestOfSession;
+  return isShopNewToday() && (preferences().number(shopVisited, 0) == 0 || wasNew);
+}
+
+void MainScreen::countStartForShop() {
+  preferences().set(shopStarts, preferences().number(shopStarts, 0) + 1);
+  ShopButtonSelection();
+}
+
+void MainScreen::ShopButtonSelection() {
+  if (!MoreAppButton) return;
+  show(MoreAppButton->child("Icon_New"), IsIconNewActiveForCurrentSession());
+}
+
+void MainScreen::onZorbiFriendsBtnPressed(Ref<Object> button) {
+  if (!pressed(button, 0.5f)) return;
+  _moreAppsKeepIconNewForRestOfSession = IsIconNewActiveForCurrentSession();
+  preferences().set(shopVisited, 1);
+  start(after(0.35f, [this] {
+    object().get<CanvasGroup>()->setAlpha(0);
+    StackManager::Instance()->SpawnUIScreen("ShopPopUp");
+  }));
+}
+
+void MainScreen::onMoreAppData() {
+  const bool hasShop = leadsTo("ShopPopUp") && !isHiddenForChild("isMoreApps") && !device::isCarDisplay();
+  show(MoreAppButton, hasShop);
+  UpdateLayoutGroup();
+  SetBadgeAnimation();
+  if (!WhyItsFreeBtn) return;
+  Placement& row = WhyItsFreeBtn->parent()->parent()->placement();
+  row.setAnchoredPosition({hasShop ? 418.f : 205.f, row.anchoredPosition().y});
+}
+
+void MainScreen::UpdateLayoutGroup() {
+  show(WhyItsFreeBtn, Constants::IsShowOurstoryButton() && leadsTo("AboutUs_Popup"));
+}
+
+void MainScreen::SetBadgeAnimation() {
+  const auto isUnseen = [](const char* key) { return preferences().number(key, 0) == 0; };
+  show(WhyItsFreeBadge, isUnseen("BadgeForWhyItsFree"));
+  show(MoreAppBadge, isUnseen("BadgeForMoreAppChild"));
+  if (isUnseen("IsNewStickers")) show(_badgeShowCase, true);
+}
+
+// Zorbi's room
+
+void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
+  if (pressed(button, 0.9f)) start(after(0.75f, [this] { openRoom(); }));
+}
+
+void MainScreen::openRoom() {
+  const Content::OnDemandBundle& pack = Content::zorbiRoom();
+  const Ref<Content>& delivery = Content::Instance();
+  const std::shared_ptr<const Bundle> bundle = delivery->gameAssetManager->GetAssetBundleForName(pack.name());
+  if (!bundle) {
+    delivery->bring(pack);
+    return showRoomState();
+  }
+  const Asset<Template> pattern = bundle->load<Template>("ZorbiRoomRewamp");
+  if (!pattern) return;
+  preferences().set("isnewZorbiRoomOpened", 1);
+  showRoomState();
+  const Ref<Object> room = pattern->make(&GameUIController::Instance()->UICanvas->object());
+  room->setName("ZorbiRoomRewamp");
+  StackManager::Instance()->PushScreen(*room);
+}
+
+void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
+  log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
+  if (downloaded) preferences().set("isNewZorbiRoomAvilable", 1);
+  showRoomState();
+}
+
+void MainScreen::showRoomState() {
+  const bool isHere = preferences().number("isNewZorbiRoomAvilable", 0) == 1;
+  const bool isComing = !isHere && Content::zorbiRoom().isRequested;
+  show(ProgressIconZorbiRoom, isComing);
+  show(DownloadIconZorbiRoom, !isHere && !isComing);
+  show(AlertIConZorbiRoom, isHere && preferences().number("isnewZorbiRoomOpened", 0) == 0);
+}
+
+// Digits
+
+void MainScreen::UpdatenumberlocalizationText() {
+  LocaleManager& languages = *LocaleManager::Instance();
+  if (txtLogoText) {
+    txtLogoText->setString(languages.currentLocale.languageTitle);
+    languages.ChangeFontForText(*txtLogoText);
+  }
+  if (!mainPanel) return;
+  mainPanel->setActive(AudioManager::Instance()->IsNewLocalizationLanguage());
+  if (!mainPanel->activeSelf()) return;
+  const std::string sample = text1->get<Text>()->string();
+  for (const Ref<Object>& own : {btn_num2->child("Text"), text2}) {
+    Text& label = *own->get<Text>();
+    label.setString(ArabicLanguageController::Instance()->NumberConvertToArabic(sample, own, 0, false, true));
+    languages.ChangeFontForText(label);
+  }
+  OnNumberLocalizationButtonClick();
+}
+
+void MainScreen::OnNumberLocalizationButtonClick() {
+  if (!mainPanel) return;
+  const bool isOwn = GameUIController::isGameplayLocalize();
+  btn_num1->setActive(!isOwn);
+  text1->setActive(isOwn);
+  btn_num2->setActive(isOwn);
+  text2->setActive(!isOwn);
+}
+
+void MainScreen::OnNumberButtonClick() {
+  if (!isOnTop()) return;
+  AudioManager::Instance()->PlayButtonClickSound();
+  ShowLocalizationHelp();
+}
+
+void MainScreen::ShowLocalizationHelp() {
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("SelectNumber_locale");
+}
+
+// While something else needs the place
+
+void MainScreen::moveEdges(bool in) {
+  if (edges_.empty())
+    for (const Ref<Object>& element :
+         {WhyItsFreeBtn ? WhyItsFreeBtn->parent()->parent() : nullptr, MoreAppButton, ZorbiRoomBtn,
+          buttonSettings, btn_showCase, btnLanguage, mainPanel, UserNameLogo})
+      if (element) edges_.push_back({element, element->placement().anchoredPosition().y});
+  for (const auto& [element, rest] : edges_) {
+    if (!element) continue;
+    if (in) {
+      tweenY(element, rest, 0.4).ease(Ease::Linear).onComplete(bind([element = element] {
+        GameUIController::Instance()->Object_Scale_Animation(element, 0);
+      }));
+      continue;
+    }
+    Placement& place = element->placement();
+    const float toLowerEdge = place.anchorMin().y * element->parent()->placement().size().y;
+    place.setAnchoredPosition({place.anchoredPosition().x, -500 - toLowerEdge});
+  }
+}

@@ -1,0 +1,116 @@
+// What stands around the menu's cards: which of it is shown, what it leads to, and what it remembers.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Settings.h"
+#include "engine/ui/CanvasGroup.h"
+#include "localisation/LocaleManager.h"
+#include "menu/MainScreen.h"
+#include "profiles/MultiUserController.h"
+#include "tools/play/Child.h"
+#include "tools/play/StandIns.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
+
+/// A game in which all screens have been made.
+class MenuSidesTest : public testing::Test {
+ protected:
+  MenuSidesTest() {
+    driver = std::make_unique<Driver>(standIns.setup());
+    settings().set("network", "wifi");
+    EXPECT_TRUE(Child(*driver).waitForMenu());
+    driver->wait(1);
+  }
+  void press(const std::string& button) {
+    ASSERT_TRUE(driver->waitUntil([] { return InputController::canInput(); }));
+    driver->tap(button);
+    driver->wait(1.5);
+  }
+  bool isShown(const std::string& name) { return driver->find("SafeArea/" + name) != nullptr; }
+
+  StandIns standIns;
+  std::unique_ptr<Driver> driver;
+};
+
+}  // namespace
+
+TEST_F(MenuSidesTest, TheShopIsNewOnSomeStartsUntilTheChildHasBeenThere) {
+  for (const auto& [start, wasThere, isNew] : std::vector<std::tuple<int, int, bool>>{{3, 0, false},
+                                                                                      {4, 0, false},
+                                                                                      {5, 0, true},
+                                                                                      {6, 0, false},
+                                                                                      {7, 1, false},
+                                                                                      {15, 0, true},
+                                                                                      {17, 0, false}}) {
+    preferences().set("ZorbiFriendBtnShopIconLaunchCount", start);
+    preferences().set("ZorbiFriendBtnShopIconEverClicked", wasThere);
+    EXPECT_EQ(MainScreen::IsIconNewActiveForCurrentSession(), isNew) << "start " << start;
+  }
+  preferences().set("ZorbiFriendBtnShopIconLaunchCount", 7);
+  press("MoreAppButton");
+  EXPECT_EQ(top(), "ShopPopUp");
+  EXPECT_EQ(MainScreen::Instance()->object().get<CanvasGroup>()->alpha(), 0);
+  EXPECT_TRUE(MainScreen::IsIconNewActiveForCurrentSession()) << "until the next start";
+}
+
+TEST_F(MenuSidesTest, AParentCanHideThem) {
+  const float beside = driver->middle("BottomButtons").x;
+  MultiUserController& children = *MultiUserController::Instance();
+  for (const char* key : {"isMoreApps", "isHideOurstoryButton"})
+    children.SetCurrentChildValue(key, "1", false);
+  MultiUserController::onMoreAppData.raise();
+  EXPECT_FALSE(isShown("MoreAppButton") || isShown("BottomButtons/Row/WhyItsFreeBtn"));
+  EXPECT_LT(driver->middle("BottomButtons").x, beside);
+}
+
+TEST_F(MenuSidesTest, WhyItIsFreeNeedsNoGrownUpAndIsNewOnce) {
+  EXPECT_TRUE(isShown("BottomButtons/Row/WhyItsFreeBtn/badge"));
+  press("WhyItsFreeBtn");
+  ASSERT_EQ(top(), "AboutUs_Popup");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  EXPECT_FALSE(isShown("BottomButtons/Row/WhyItsFreeBtn/badge"));
+}
+
+TEST_F(MenuSidesTest, DigitsAreOfferedWhereTheLanguageHasItsOwn) {
+  EXPECT_FALSE(isShown("Digits"));
+  preferences().set("NumberLocalizeHelpDisplayed", 1);
+  LocaleManager::Instance()->ChangeLocale("TH");
+  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("Digits"); }));
+  EXPECT_TRUE(isShown("Digits/Western/Chosen") && isShown("Digits/Own/Other"));
+  press("Digits");
+  ASSERT_EQ(top(), "SelectNumber_locale");
+  press("SelectNumber_locale/Panel/Own");
+  press("SelectNumber_locale/Panel/Close");
+  EXPECT_TRUE(isShown("Digits/Western/Other") && isShown("Digits/Own/Chosen"));
+  EXPECT_EQ(driver->get("Digits/Own/Chosen/Text").get<Text>()->string(), "๑๒");
+}
+
+/// Zorbi's room comes after installation; an impatient child asks for it once.
+TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
+  driver->wait(5);  // the start has asked for all packs
+  ASSERT_FALSE(isShown("ZorbiRoomBtn")) << "nobody offers it yet";
+  const fs::path pack = fs::path(standIns.folder()) / "zorbiroomrewamp";
+  fs::create_directory(pack);
+  std::ofstream(pack / "index.tsv") << "template\tZorbiRoomRewamp\troom.xml\n";
+  std::ofstream(pack / "room.xml") << "<object name=\"Room\" anchors=\"0 0 1 1\" size=\"0 0\"/>";
+  MultiUserController::onVisibleModeChange.raise();
+  ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn"); }));
+
+  driver->tap("ZorbiRoomBtn");
+  ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
+  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
+      << "it has come, and is new";
+  press("ZorbiRoomBtn");
+  EXPECT_EQ(top(), "ZorbiRoomRewamp");
+  EXPECT_FALSE(isShown("ZorbiRoomBtn/Badge"));
+}

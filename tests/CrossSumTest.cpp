@@ -16,9 +16,7 @@ TEST(CrossSumGrid, EveryBoardIsTrueConnectedAndCanBeWorkedOut) {
     SCOPED_TRACE(std::to_string(size) + " with " + std::to_string(planned));
     for (int i = 0; i < 1000; ++i) {
       const CrossMathGrid grid(size, planned);
-      const auto cell = [&](int place) -> const GridInfo& {
-        return grid.cells()[static_cast<std::size_t>(place)];
-      };
+      const auto cell = [&](int place) -> const GridInfo& { return grid.at(place); };
       std::vector<int> uses(grid.cells().size());
       for (const CrossMathGrid::Run& run : grid.equations()) {
         const auto number = [&](std::size_t position) { return std::stoi(cell(run[position]).txtNo); };
@@ -54,7 +52,7 @@ class CrossSumTest : public RoundTest {
   }
   static const CrossMathGrid& grid() { return host().currentGameMode->get<CrossMathGamePlayMode>()->grid(); }
   static std::string cell(int place) {
-    const GridInfo& info = grid().cells()[static_cast<std::size_t>(place)];
+    const GridInfo& info = grid().at(place);
     return "Grid/" + std::to_string(info.RowId) + "_" + std::to_string(info.ColumnId);
   }
   bool isAsked(int place) {

@@ -62,10 +62,7 @@ void StickerScreen::showCollected() {
 
 Sequence StickerScreen::prepareOtherPages() {
   co_await seconds(0.5);  // until the tree stands still
-  for (const Kind& kind : kinds) {
-    Preloading pictures(*kind.items(*ScreenContainer));
-    while (!pictures.step()) co_await nextFrame();
-  }
+  for (const Kind& kind : kinds) co_await preload(Preloading(*kind.items(*ScreenContainer)));
 }
 
 // Tabs

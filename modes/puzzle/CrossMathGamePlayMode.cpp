@@ -97,15 +97,13 @@ void CrossMathGamePlayMode::write(const GridInfo& info, int number, Colour colou
 
 // What is asked
 
-int CrossMathGamePlayMode::answer() const {
-  return current_ ? std::stoi(grid_->cells()[static_cast<std::size_t>(*current_)].txtNo) : -1;
-}
+int CrossMathGamePlayMode::answer() const { return current_ ? std::stoi(grid_->at(*current_).txtNo) : -1; }
 
 bool CrossMathGamePlayMode::isSolved() const { return grid_ && !nextBlank(); }
 
 std::optional<int> CrossMathGamePlayMode::nextBlank() const {
   std::vector<int> blanks = grid_->blanks();
-  const auto status = [this](int place) { return grid_->cells()[static_cast<std::size_t>(place)].ansStatus; };
+  const auto status = [this](int place) { return grid_->at(place).ansStatus; };
   std::erase_if(blanks, [&](int place) { return status(place) == 1; });
   if (blanks.empty()) return std::nullopt;
   // Those that went wrong come last.
@@ -118,7 +116,7 @@ std::optional<int> CrossMathGamePlayMode::nextBlank() const {
 
 void CrossMathGamePlayMode::ask(int place) {
   current_ = place;
-  const GridInfo& cell = grid_->cells()[static_cast<std::size_t>(place)];
+  const GridInfo& cell = grid_->at(place);
   const Vec2 there = cellOf(cell).placement().anchoredPosition();
   killTweens(selectedBlock);
   if (selectedBlock->activeSelf())
@@ -132,7 +130,7 @@ Sequence CrossMathGamePlayMode::offerChoices(double after) {
   isAnswerSelected = true;
   withdraw();
   co_await seconds(after);
-  cellOf(grid_->cells()[static_cast<std::size_t>(*current_)]).child("Txt")->get<Text>()->setString("");
+  cellOf(grid_->at(*current_)).child("Txt")->get<Text>()->setString("");
   isAnswerSelected = false;
   const int right = answer();
   co_await offer(answersBetween(1, right <= 50 ? 50 : 100, right, static_cast<int>(choices().size())));
@@ -141,7 +139,7 @@ Sequence CrossMathGamePlayMode::offerChoices(double after) {
 void CrossMathGamePlayMode::OnQuestionBlockClick(Ref<Object> pressed) {
   if (!InputController::canInput() || isAnswerSelected) return;
   for (const int place : grid_->blanks()) {
-    const GridInfo& cell = grid_->cells()[static_cast<std::size_t>(place)];
+    const GridInfo& cell = grid_->at(place);
     if (&cellOf(cell) != pressed.get() || place == current_ || cell.ansStatus == 1) continue;
     AudioManager::Instance()->PlayButtonClickSound();
     CheckForHelp(true);
@@ -163,7 +161,7 @@ void CrossMathGamePlayMode::onWrong(Object& choice) {
   InputController::Instance()->DisableInputForDelay(1);
   speak(*choice.child("Button/Ans_Text"));
   ChoiceRound::onWrong(choice);
-  GridInfo& cell = grid_->cells()[static_cast<std::size_t>(*current_)];
+  GridInfo& cell = grid_->at(*current_);
   cell.ansStatus = 0;
   write(cell, valueOf(choice), wrongColour);
 }
@@ -172,7 +170,7 @@ void CrossMathGamePlayMode::onRight(Object& choice) {
   speak(*choice.child("Button/Ans_Text"));
   play(RightAnswer);
   move(choice, "Right");
-  GridInfo& cell = grid_->cells()[static_cast<std::size_t>(*current_)];
+  GridInfo& cell = grid_->at(*current_);
   cell.ansStatus = 1;
   Object& shown = cellOf(cell);
   shown.get<Button>()->setInteractable(false);
@@ -200,14 +198,12 @@ Sequence CrossMathGamePlayMode::goOn() {
 
 void CrossMathGamePlayMode::colourWholeEquations() {
   for (const CrossMathGrid::Run& run : grid_->equations()) {
-    const auto cell = [this](int place) -> const GridInfo& {
-      return grid_->cells()[static_cast<std::size_t>(place)];
+    const auto isOpen = [this](int place) {
+      return grid_->at(place).isAnswerBlock && grid_->at(place).ansStatus != 1;
     };
-    if (std::any_of(run.begin(), run.end(),
-                    [&](int place) { return cell(place).isAnswerBlock && cell(place).ansStatus != 1; }))
-      continue;
+    if (std::any_of(run.begin(), run.end(), isOpen)) continue;
     for (const int place : run) {
-      Object& shown = cellOf(cell(place));
+      Object& shown = cellOf(grid_->at(place));
       shown.get<Image>()->setPicture(imgCorrect);
       shown.child("Txt")->get<Text>()->setColour(foundColour);
     }

@@ -120,7 +120,7 @@ bool CrossMathGrid::hasNeighbour(const GridInfo& anchor, Direction direction) co
 
 bool CrossMathGrid::isFree(const Line& line) const {
   for (std::size_t i = 0; i < line.run.size(); ++i) {
-    const GridInfo& cell = cells_[static_cast<std::size_t>(line.run[i])];
+    const GridInfo& cell = at(line.run[i]);
     if (cell.isUsedAsDirection == line.direction || cell.isUsedAsDirection == Direction::Both) return false;
     const bool fits = i == 1 ? cell.txtNo == "×" : i == 3 ? cell.txtNo == "=" : cell.isNumber();
     if (!cell.txtNo.empty() && !fits) return false;
@@ -134,10 +134,10 @@ bool CrossMathGrid::placeCrossing() {
   std::vector<int> anchors;
   for (const Run& run : equations_)
     for (const int place : run)
-      if (cells_[static_cast<std::size_t>(place)].txtNo != "×") anchors.push_back(place);
+      if (at(place).txtNo != "×") anchors.push_back(place);
   ExtentionMenthods::Shuffle(anchors);
   for (const int place : anchors) {
-    std::vector<Line> lines = linesThrough(cells_[static_cast<std::size_t>(place)]);
+    std::vector<Line> lines = linesThrough(at(place));
     ExtentionMenthods::Shuffle(lines);
     if (!lines.empty()) return this->place(lines.front());
   }
@@ -145,9 +145,7 @@ bool CrossMathGrid::placeCrossing() {
 }
 
 bool CrossMathGrid::place(const Line& line) {
-  const auto cell = [&](std::size_t position) -> GridInfo& {
-    return cells_[static_cast<std::size_t>(line.run[position])];
-  };
+  const auto cell = [&](std::size_t position) -> GridInfo& { return at(line.run[position]); };
   Numbers numbers{numberOf(cell(0)), numberOf(cell(2)), numberOf(cell(4))};
   const bool isOpen = numbers.a + numbers.b + numbers.product == 0;
   if (isOpen && !equations_.empty()) return false;
@@ -170,8 +168,7 @@ bool CrossMathGrid::place(const Line& line) {
 
 void CrossMathGrid::chooseBlanks() {
   const auto hidden = [this](const Run& run) {
-    return std::any_of(run.begin(), run.end(),
-                       [this](int place) { return cells_[static_cast<std::size_t>(place)].isAnswerBlock; });
+    return std::any_of(run.begin(), run.end(), [this](int place) { return at(place).isAnswerBlock; });
   };
   for (const Run& run : equations_) {
     if (hidden(run)) continue;
@@ -184,7 +181,7 @@ void CrossMathGrid::chooseBlanks() {
     });
     if (!numbers.empty()) {
       ExtentionMenthods::Shuffle(numbers);
-      cells_[static_cast<std::size_t>(numbers.front())].isAnswerBlock = true;
+      at(numbers.front()).isAnswerBlock = true;
     }
   }
 }

@@ -32,7 +32,8 @@ class CrossMathGrid {
   using Run = std::array<int, 5>;
   int size() const { return size_; }
   const std::vector<GridInfo>& cells() const { return cells_; }
-  std::vector<GridInfo>& cells() { return cells_; }
+  const GridInfo& at(int place) const { return cells_[static_cast<std::size_t>(place)]; }
+  GridInfo& at(int place) { return cells_[static_cast<std::size_t>(place)]; }
   /// By the places of their cells.
   const std::vector<Run>& equations() const { return equations_; }
   /// In reading order.

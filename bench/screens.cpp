@@ -5,6 +5,7 @@
 #include "bench/Budgets.h"
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
+#include "engine/platform/Preferences.h"
 #include "tools/play/TemporaryFolder.h"
 
 namespace {
@@ -29,6 +30,7 @@ struct Popups {
     setup.scenes = {"Scenes/Main"};
     setup.data = folder.path;
     engine::Runtime runtime(setup);
+    engine::preferences().set("AppLaunchCountForHelp", 2);  // no pages for a new family
     const auto play = [&](double seconds) {
       for (double left = seconds; left > 0; left -= frame) runtime.frame(frame);
     };

@@ -134,7 +134,8 @@ void registerKeys(engine::Types& types) {
   types.add<KeyboardNavigationController>()
       .fields<&KeyboardNavigationController::HighlightImage, &KeyboardNavigationController::canvas,
               &KeyboardNavigationController::defaultCursor, &KeyboardNavigationController::clickCursor,
-              &KeyboardNavigationController::wifiObject>()
+              &KeyboardNavigationController::wifiObject,
+              &KeyboardNavigationController::isKeyBoardHelpShowingOnLaunch>()
       .operations<&KeyboardNavigationController::CheckInternetConnection,
                   &KeyboardNavigationController::DisableWifiButton>();
   types.add<nextbuttonHiglight>();

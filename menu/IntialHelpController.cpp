@@ -2,8 +2,11 @@
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
+#include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/StackManager.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/LocaleManager.h"
 
@@ -11,7 +14,14 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* offered = "IsSystemLanguageDetectFlowShow";
+constexpr const char *offered = "IsSystemLanguageDetectFlowShow", *stage = "AppLaunchCountForHelp";
+
+int countOn(const char* counter) {
+  const int count = preferences().number(counter, 0) + 1;
+  preferences().set(counter, count);
+  return count;
+}
+
 bool isMenuOnTop() { return StackManager::Instance()->GetPeekScreenName() == "MainScreen"; }
 
 }  // namespace
@@ -24,12 +34,19 @@ void IntialHelpController::onActive() {
 void IntialHelpController::onInactive() {
   StackManager::OnScreenStatusUpdatedEvent.remove(this, &IntialHelpController::OnScreenStatusUpdated);
   LocaleManager::OnLanguageChosenEvent.remove(this, &IntialHelpController::SetPrefsForSelectLanguageFlow);
+  endFirstLaunch();
 }
 
 void IntialHelpController::onFirstFrame() {
-  constexpr const char* count = "CurrentLaunchCountForInitalHelp";
-  LaunchCountForInitalHelp = preferences().number(count, 0) + 1;
-  preferences().set(count, LaunchCountForInitalHelp);
+  LaunchCountForInitalHelp = countOn("CurrentLaunchCountForInitalHelp");
+  Shop_LaunchCountForInitalHelp = countOn("Shop_CurrentLaunchCountForInitalHelp");
+  // The first one may have been killed.
+  if (LaunchCountForInitalHelp > 1) endFirstLaunch();
+}
+
+void IntialHelpController::endFirstLaunch() {
+  preferences().set(offered, 1);
+  if (preferences().number(stage, 1) == 1) preferences().set(stage, 2);
 }
 
 void IntialHelpController::OnScreenStatusUpdated(bool, std::string screen) {
@@ -39,19 +56,38 @@ void IntialHelpController::OnScreenStatusUpdated(bool, std::string screen) {
   once(*this, "ShowLanguageDownloadedScreen", 0.3);
 }
 
-bool IntialHelpController::hasLanguageToOffer() {
-  const std::string code = preferences().text("getDeviceSystemLanguage", "EN");
-  const Locale* language = LocaleManager::Instance()->GetLocaleFromCode(code);
-  return code != "EN" && language && !language->regionData.empty();
+void IntialHelpController::CheckForHelp() {
+  const Ref<KeyboardNavigationController> keys = KeyboardNavigationController::Instance();
+  if (KeyboardNavigationController::isKeyBoardNavigation && keys->isKeyBoardHelpShowingOnLaunch)
+    StackManager::Instance()->SpawnUIScreen("KeyBoardIntialHelp");
+  else
+    CheckForHelpFlow();
 }
 
-void IntialHelpController::CheckForHelp() {
-  if (LaunchCountForInitalHelp != 1 || preferences().number(offered, 0) != 0) return;
-  if (isMenuOnTop() && InternetConnectionController::Instance()->IsInternetAvailable() &&
-      hasLanguageToOffer())
-    StackManager::Instance()->SpawnUIScreen("InitialLanguageSelect");
+void IntialHelpController::CheckForHelpFlow() {
+  if (LaunchCountForInitalHelp == 1 && preferences().number(offered, 0) == 0)
+    start(SystemLanguageDetectFlow());
+}
+
+// The first launch
+
+std::string IntialHelpController::languageScreen() {
+  if (!isMenuOnTop() || !InternetConnectionController::Instance()->IsInternetAvailable()) return {};
+  if (preferences().text("getDeviceSystemLanguage", "EN") != "EN") return "InitialLanguageSelect";
+  const std::string country = device::country();
+  for (const Locale& locale : LocaleManager::Instance()->locales)
+    for (const LangaugeRegion& region : locale.regionData)
+      if (upperCase(region.regionId) == upperCase(country)) return "SelectLanguagePopup";
+  return {};
+}
+
+Sequence IntialHelpController::SystemLanguageDetectFlow() {
+  const std::string screen = languageScreen();
+  if (screen != "SelectLanguagePopup") co_await seconds(0.3);
+  if (screen.empty() || !isMenuOnTop())
+    InvokeInvokeSpawnChangeLanguageInitialHelp();
   else
-    once(*this, "InvokeInvokeSpawnChangeLanguageInitialHelp", 0.3);
+    StackManager::Instance()->SpawnUIScreen(screen);
 }
 
 void IntialHelpController::SetPrefsForSelectLanguageFlow() {
@@ -61,11 +97,19 @@ void IntialHelpController::SetPrefsForSelectLanguageFlow() {
 }
 
 void IntialHelpController::InvokeInvokeSpawnChangeLanguageInitialHelp() {
-  if (preferences().number("AppLaunchCountForHelp", 1) != 1) return;
+  if (preferences().number(stage, 1) != 1) return;
+  // Before anything opens: a family that ends the game now has seen it, too.
   preferences().set(offered, 1);
-  preferences().set("AppLaunchCountForHelp", 2);
+  preferences().set(stage, 2);
   if (isMenuOnTop() && StackManager::Instance()->onBoardingScreen)
     StackManager::Instance()->SpawnUIScreen("OnBoardingHelpPopup");
+}
+
+// Help over the menu
+
+void IntialHelpController::InvokeOurStoryHelp() {
+  preferences().set("AppLaunchCountForOurHelpStory", 1);
+  StackManager::Instance()->SpawnUIScreen("OurStoryInitialHelpPopup");
 }
 
 void IntialHelpController::ShowLanguageDownloadedScreen() {

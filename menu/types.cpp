@@ -11,8 +11,42 @@
 #include "menu/MainScreenRabbitSpine.h"
 #include "menu/collection/AnimHandlerToy.h"
 #include "menu/collection/StickerScreen.h"
+#include "menu/help/KeyBoardIntialHelp.h"
+#include "menu/help/OnBoardingAdjustText.h"
+#include "menu/help/OnBoardingHelpPopup.h"
+#include "menu/help/OnboardingCharacters.h"
+#include "menu/help/OnboardingConfettiSpawn.h"
+#include "menu/help/OnboardingDefaultTextUpdater.h"
+
+namespace {
+
+/// The first pages and the help over the menu.
+void registerHelpTypes(engine::Types& types) {
+  types.add<OnBoardingHelpPopup>()
+      .fields<&OnBoardingHelpPopup::screenContainer, &OnBoardingHelpPopup::BottomButtonPanel,
+              &OnBoardingHelpPopup::closeButtonIcon, &OnBoardingHelpPopup::imgLogo,
+              &OnBoardingHelpPopup::dots, &OnBoardingHelpPopup::whiteDOT, &OnBoardingHelpPopup::GreenDOT,
+              &OnBoardingHelpPopup::titleBounceAmplitude>()
+      .operations<&OnBoardingHelpPopup::onNextButtonClick, &OnBoardingHelpPopup::onPreviousButtonclick,
+                  &OnBoardingHelpPopup::closeButton, &OnBoardingHelpPopup::AutoClose>()
+      .privateOperations<&OnBoardingHelpPopup::InitializePopup, &OnBoardingHelpPopup::EnableClose>();
+  types.add<KeyBoardIntialHelp>();
+  types.add<OnBoardingAdjustText>().fields<&OnBoardingAdjustText::isBestFitChange>();
+  types.add<OnboardingDefaultTextUpdater>()
+      .fields<&OnboardingDefaultTextUpdater::OurImpactTab, &OnboardingDefaultTextUpdater::OurstoryTab,
+              &OnboardingDefaultTextUpdater::ForParentsTab, &OnboardingDefaultTextUpdater::closeButton>();
+  types.add<OnboardingCharacters>()
+      .fields<&OnboardingCharacters::skeletonAnimation, &OnboardingCharacters::isZorbi,
+              &OnboardingCharacters::laugh, &OnboardingCharacters::yeah>();
+  types.add<OnboardingConfettiSpawn>()
+      .fields<&OnboardingConfettiSpawn::Confetti, &OnboardingConfettiSpawn::audioClip>()
+      .operations<&OnboardingConfettiSpawn::ConfettiAnimationEvent>();
+}
+
+}  // namespace
 
 void registerMenuTypes(engine::Types& types) {
+  registerHelpTypes(types);
   types.add<MainScreen>()
       .fields<&MainScreen::WhyItsFreeBtn, &MainScreen::MoreAppButton, &MainScreen::buttonSettings,
               &MainScreen::btn_showCase, &MainScreen::btnLanguage, &MainScreen::UserNameLogo,

@@ -16,6 +16,8 @@ class KeyboardNavigationController : public Singleton<KeyboardNavigationControll
   Asset<engine::Picture> defaultCursor, clickCursor;
   /// Shown while the device is offline; its first child is the icon.
   Ref<Object> wifiObject;
+  /// Each start with a keyboard begins with a look at the keys.
+  bool isKeyBoardHelpShowingOnLaunch = false;
 
   /// The highlight lies on this object from now on, and moves along with it.
   void SetHighlightImageForSelectedUI(Object& target);

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/object/World.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
 
@@ -44,12 +45,19 @@ void write(const Object& object, int depth, std::string& text) {
   for (const auto& child : object.childList()) write(*child, depth + 1, text);
 }
 
+/// 1 until the first pages have been seen.
+constexpr const char* firstPages = "AppLaunchCountForHelp";
+
 }  // namespace
 
 Driver::Driver(Setup setup, double frame, Draws draws, const std::string& data)
     : frame_(frame),
       runtime_(unseen(std::move(setup), data.empty() ? data_.path : data, draws)),
-      finger_(runtime_, 0, frame) {}
+      finger_(runtime_, 0, frame) {
+  if (preferences().number(firstPages, 0) == 0) preferences().set(firstPages, 2);
+}
+
+void Driver::beNewFamily() const { preferences().set(firstPages, 1); }
 
 void Driver::wait(double seconds) {
   for (long left = std::lround(seconds / frame_); left > 0; --left) runtime_.frame(frame_);

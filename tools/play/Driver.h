@@ -11,7 +11,8 @@
 #include "tools/play/TemporaryFolder.h"
 
 /// Plays the game like a child, without a window: taps, drags and types, and waits in game time, which it
-/// turns by itself. The private data folder is a fresh one, or `data` for a start after others.
+/// turns by itself. The private data folder is a fresh one, or `data` for a start after others. The pages for
+/// a new family come only to those who say that they are one.
 ///
 /// Objects go by the end of their path ("Board/Tile3", or just "Tile3"): the first active one that fits. One
 /// that isn't there throws.
@@ -20,6 +21,9 @@ class Driver {
   enum class Draws { WhenAsked, EveryFrame };
   explicit Driver(engine::Setup setup, double frame = 1 / 60.0, Draws draws = Draws::WhenAsked,
                   const std::string& data = {});
+
+  /// Right after the start: these have never seen the game.
+  void beNewFamily() const;
 
   void wait(double seconds);
   /// Waits until the condition holds; false when it still doesn't after `atMost` seconds.

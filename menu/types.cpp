@@ -11,12 +11,14 @@
 #include "menu/MainScreenRabbitSpine.h"
 #include "menu/collection/AnimHandlerToy.h"
 #include "menu/collection/StickerScreen.h"
+#include "menu/help/ChangeLanguageHelp.h"
 #include "menu/help/KeyBoardIntialHelp.h"
 #include "menu/help/OnBoardingAdjustText.h"
 #include "menu/help/OnBoardingHelpPopup.h"
 #include "menu/help/OnboardingCharacters.h"
 #include "menu/help/OnboardingConfettiSpawn.h"
 #include "menu/help/OnboardingDefaultTextUpdater.h"
+#include "menu/help/OurStoryInitialHelpPopup.h"
 
 namespace {
 
@@ -41,6 +43,14 @@ void registerHelpTypes(engine::Types& types) {
   types.add<OnboardingConfettiSpawn>()
       .fields<&OnboardingConfettiSpawn::Confetti, &OnboardingConfettiSpawn::audioClip>()
       .operations<&OnboardingConfettiSpawn::ConfettiAnimationEvent>();
+  types.add<ChangeLanguageHelp>()
+      .fields<&ChangeLanguageHelp::screenContainer, &ChangeLanguageHelp::completeHelpText,
+              &ChangeLanguageHelp::storyButton, &ChangeLanguageHelp::videoButton>()
+      .operations<&ChangeLanguageHelp::onNextButtonClick, &ChangeLanguageHelp::onButtonClick,
+                  &ChangeLanguageHelp::onOurStoryButtonClick, &ChangeLanguageHelp::onPlayVideoButtonClick>();
+  types.add<OurStoryInitialHelpPopup>()
+      .fields<&OurStoryInitialHelpPopup::maskContainer>()
+      .operations<&OurStoryInitialHelpPopup::onCloseClick, &OurStoryInitialHelpPopup::onButtonClick>();
 }
 
 }  // namespace

@@ -216,6 +216,9 @@ TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
     SCOPED_TRACE(name);
     const Ref<Object> screen = StackManager::Instance()->SpawnUIScreen(name);
     driver.wait(2);
+    // Some are to be looked at first.
+    driver.waitUntil([] { return InputController::canInput(); });
+    framedSoon();
     ASSERT_EQ(top(), name);
     std::set<std::string> buttons, reached;
     for (const Ref<Button>& button : screen->getAllBelow<Button>())

@@ -69,9 +69,6 @@ void OnBoardingHelpPopup::InitializePopup() {
   InputController::Instance()->DisableInputForDelay(look);
   once(*this, "EnableClose", hasStory ? 5 : 4);
   screenContainer->setActive(true);
-  CanvasGroup& pages = screenContainer->getOrAdd<CanvasGroup>();
-  pages.setAlpha(0);
-  tweenAlpha(Ref<CanvasGroup>(pages), 1, 0.5).ease(Ease::OutSine);
   BottomButtonPanel->setActive(hasStory);
   popIn(BottomButtonPanel, look - 0.3, 0.25, 0.25);
   if (!hasStory) once(*this, "AutoClose", 10);
@@ -92,7 +89,7 @@ Object& OnBoardingHelpPopup::page(int index) const {
 }
 
 void OnBoardingHelpPopup::show(int index) {
-  page(currentPageCount).setActive(false);
+  const Ref<Object> old = page(currentPageCount), next = page(index);
   currentPageCount = index;
   for (std::size_t i = 0; i < dots.size(); ++i)
     dots[i]->setPicture(static_cast<int>(i) == index ? whiteDOT : GreenDOT);
@@ -100,8 +97,15 @@ void OnBoardingHelpPopup::show(int index) {
   const Ref<Object> previous = BottomButtonPanel->child("btnPrev");
   previous->get<Button>()->setInteractable(index > 0);
   previous->getOrAdd<CanvasGroup>().setAlpha(index > 0 ? 1 : 0);
-  page(index).setActive(true);
-  AnimateScreenElements(page(index));
+
+  next->setSiblingIndex(screenContainer->childCount());
+  next->setActive(true);
+  CanvasGroup& group = next->getOrAdd<CanvasGroup>();
+  group.setAlpha(0);
+  tweenAlpha(Ref<CanvasGroup>(group), 1, old == next ? 0.5 : 0.25).ease(Ease::OutSine).onComplete(bind([=] {
+    if (old != next) old->setActive(false);
+  }));
+  AnimateScreenElements(*next);
   if (index + 1 < pageCount()) start(preload(Preloading(page(index + 1))));
 }
 

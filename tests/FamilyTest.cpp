@@ -106,6 +106,11 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
     for (int start = 2; start <= 3; ++start) {
       launch(family.settings, false);
       driver->wait(8);
+      if (start == 2 && family.language == std::string("AR")) {
+        EXPECT_EQ(top(), "SelectNumber_locale") << "which digits shall it be?";
+        driver->tap("SelectNumber_locale/Panel/Close");
+        driver->wait(1);
+      }
       EXPECT_EQ(top(), "MainScreen") << "start " << start;
       EXPECT_TRUE(speaks(family.language));
       playRound();

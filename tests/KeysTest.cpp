@@ -216,14 +216,12 @@ TEST_F(KeysTest, ReachEveryButtonOfEveryScreen) {
     SCOPED_TRACE(name);
     const Ref<Object> screen = StackManager::Instance()->SpawnUIScreen(name);
     driver.wait(2);
-    // Some are to be looked at first.
-    driver.waitUntil([] { return InputController::canInput(); });
-    framedSoon();
     ASSERT_EQ(top(), name);
     std::set<std::string> buttons, reached;
     for (const Ref<Button>& button : screen->getAllBelow<Button>())
       if (button->usable() && button->navigation != Selectable::Navigation::None)
         buttons.insert(button->object().name());
+    if (!buttons.empty()) framedSoon();  // some pages are to be looked at first
     // Once round
     for (const Ref<Object> begin = eventSystem().selected(); !buttons.empty() && reached.size() < 100;) {
       reached.insert(framed());

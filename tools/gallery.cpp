@@ -208,9 +208,10 @@ void showPiece(const std::string& element, const engine::Bundle& bundle) {
 
 void draw(const std::string& name, const Subject& subject, const Wishes& wishes) {
   engine::Setup setup = gameSetup();
-  // A list of modes is shown as it will be once all of them have been made.
+  // What leads to modes and screens is shown as it will be once all of them have been made.
   std::optional<StandIns> standIns;
-  if (name == "FunModeSelectionScreen") setup = standIns.emplace().setup();
+  if (name == "FunModeSelectionScreen" || name.ends_with("InitialHelpPopup"))
+    setup = standIns.emplace().setup();
   setup.width = wishes.width;
   setup.height = wishes.height;
   Driver driver(std::move(setup));

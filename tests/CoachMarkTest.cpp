@@ -1,0 +1,96 @@
+// Zorbi shows grown-ups round the menu: what he points at is seen and not pressed, and works again afterwards.
+#include <gtest/gtest.h>
+
+#include "core/screens/InputController.h"
+#include "core/screens/StackManager.h"
+#include "engine/platform/Preferences.h"
+#include "engine/ui/Canvas.h"
+#include "menu/IntialHelpController.h"
+#include "menu/MainScreen.h"
+#include "menu/help/ChangeLanguageHelp.h"
+#include "tests/CleanLog.h"
+#include "tools/play/Child.h"
+#include "tools/play/StandIns.h"
+
+using namespace engine;
+
+namespace {
+
+std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
+
+/// A game in which all screens have been made.
+class CoachMarkTest : public testing::Test {
+ protected:
+  void play(const std::string& language) {
+    preferences().set("currentLocaleCode", language);
+    ASSERT_TRUE(Child(driver).waitForMenu());
+    driver.wait(1);
+  }
+  void openTour() {
+    tour = StackManager::Instance()->SpawnUIScreen("changeLanguageInitialHelpPopup")->get<ChangeLanguageHelp>();
+    driver.wait(0.2);
+  }
+  void press(const std::string& button) {
+    ASSERT_TRUE(driver.waitUntil([] { return InputController::canInput(); }));
+    driver.tap(button);
+    driver.wait(1.2);
+  }
+  static bool isLifted(const Ref<Object>& button) { return bool(button->get<Canvas>()); }
+
+  StandIns standIns;
+  CleanLog cleanLog;
+  Driver driver{standIns.setup()};
+  Ref<ChangeLanguageHelp> tour;
+};
+
+}  // namespace
+
+TEST_F(CoachMarkTest, TheTourShowsOneButtonAfterAnother) {
+  play("EN");
+  openTour();
+  const Ref<MainScreen> menu = MainScreen::Instance();
+  EXPECT_TRUE(driver.find("Screen-1"));
+  driver.tap("Next");
+  driver.tap("Next");
+  driver.wait(1.2);
+  EXPECT_EQ(tour->currentPageCount, 2);
+  EXPECT_TRUE(isLifted(menu->btnLanguage) && !isLifted(menu->buttonSettings));
+  driver.key(Key::Escape);
+  press("btnLanguage");
+  EXPECT_EQ(top(), "changeLanguageInitialHelpPopup");
+  EXPECT_TRUE(driver.find("Hint"));
+  press("Next");
+  EXPECT_TRUE(!isLifted(menu->btnLanguage) && isLifted(menu->buttonSettings));
+
+  press("Story");
+  EXPECT_EQ(top(), "AboutUs_Popup");
+  EXPECT_FALSE(isLifted(menu->buttonSettings)) << "it would shine through";
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver.wait(0.5);
+  EXPECT_EQ(tour->currentPageCount, 3);
+  EXPECT_TRUE(isLifted(menu->buttonSettings));
+  press("Next");
+  EXPECT_EQ(top(), "MainScreen");
+  EXPECT_FALSE(isLifted(menu->buttonSettings));
+  driver.key(Key::Escape);
+  EXPECT_EQ(top(), "QuitConfirmPopup") << "the back key works again";
+}
+
+TEST_F(CoachMarkTest, WhoHasChosenALanguageIsSpokenToInIt) {
+  play("DE");
+  openTour();
+  EXPECT_EQ(tour->currentPageCount, 2);
+  EXPECT_TRUE(isLifted(MainScreen::Instance()->btnLanguage));
+}
+
+TEST_F(CoachMarkTest, TheStoryIsATapAway) {
+  play("EN");
+  for (const char* button : {"Screen/ScreenContent/Close", "WhyItsFreeBtn"}) {
+    IntialHelpController::Instance()->InvokeOurStoryHelp();
+    driver.wait(0.2);
+    EXPECT_TRUE(isLifted(MainScreen::Instance()->WhyItsFreeBtn));
+    press(button);
+    EXPECT_FALSE(isLifted(MainScreen::Instance()->WhyItsFreeBtn));
+  }
+  EXPECT_EQ(top(), "AboutUs_Popup");
+}

@@ -1,4 +1,5 @@
-// Zorbi shows grown-ups round the menu: what he points at is seen and not pressed, and works again afterwards.
+// Zorbi shows grown-ups round the menu: what he points at is seen and not pressed, and works again
+// afterwards.
 #include <gtest/gtest.h>
 
 #include "core/screens/InputController.h"
@@ -27,7 +28,8 @@ class CoachMarkTest : public testing::Test {
     driver.wait(1);
   }
   void openTour() {
-    tour = StackManager::Instance()->SpawnUIScreen("changeLanguageInitialHelpPopup")->get<ChangeLanguageHelp>();
+    tour =
+        StackManager::Instance()->SpawnUIScreen("changeLanguageInitialHelpPopup")->get<ChangeLanguageHelp>();
     driver.wait(0.2);
   }
   void press(const std::string& button) {

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "app/Game.h"
+#include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
@@ -25,12 +26,16 @@ std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
 
 class FamilyTest : public testing::Test {
  protected:
-  /// The device is as its settings say, and the family waits until it sees something to do.
-  void launch(const std::string& settings, bool isFirst) {
+  /// The device is as its settings say.
+  void start(const std::string& settings, bool isFirst) {
     driver.reset();
     std::ofstream(device.path + "/settings.txt") << "free megabytes = 1000\n" << settings;
     driver = std::make_unique<Driver>(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, device.path);
     if (isFirst) driver->beNewFamily();
+  }
+  /// The family waits until it sees something to do.
+  void launch(const std::string& settings, bool isFirst) {
+    start(settings, isFirst);
     ASSERT_TRUE(Child(*driver).waitForMenu());
   }
   /// Voices arrive in real time.
@@ -187,4 +192,15 @@ TEST_F(FamilyTest, ASwipeTurnsOnePage) {
   EXPECT_EQ(top(), "MainScreen");
   driver->key(Key::Escape);
   EXPECT_EQ(top(), "QuitConfirmPopup") << "the back key works again";
+}
+
+TEST_F(FamilyTest, TheKeysAreShownBeforeAllElseWhereThatIsWanted) {
+  start("keyboard = yes\nnetwork = none\n", true);
+  ASSERT_TRUE(driver->waitUntil([this] { return bool(driver->find("MainScreen")); }, 30));
+  KeyboardNavigationController::Instance()->isKeyBoardHelpShowingOnLaunch = true;
+  ASSERT_TRUE(waitForScreen("KeyBoardIntialHelp"));
+  driver->wait(3);
+  EXPECT_EQ(top(), "KeyBoardIntialHelp");
+  driver->key(Key::Escape);
+  EXPECT_TRUE(waitForScreen(pages));
 }

@@ -49,15 +49,23 @@ class FamilyTest : public testing::Test {
   bool waitForScreen(const std::string& name) {
     return waitFor([&] { return top() == name && InputController::canInput(); });
   }
-  /// As fast as a finger can.
-  void hurryThroughPages(const std::function<void()>& touch) {
-    for (int i = 0; i < 200 && top() == pages; ++i) {
-      touch();
-      driver->wait(0.1);
+  /// Taps Next as fast as a finger can, or presses keys, and doesn't stop at once when the pages are over.
+  void hurryThroughPages(bool byKeys) {
+    Vec2 place;
+    for (int i = 0, more = 8; i < 200 && more > 0; ++i) {
+      if (top() != pages) --more;
+      if (byKeys) {
+        for (const Key key : {Key::Right, Key::Return})
+          if (top() == pages) driver->key(key);
+      } else {
+        if (driver->find(next)) place = driver->middle(next);
+        driver->press(place);
+        driver->release();
+      }
+      driver->wait(0.08);
     }
     EXPECT_EQ(top(), "MainScreen");
   }
-
   void playRound() {
     Child child(*driver);
     EXPECT_TRUE(child.waitForMenu() && child.choose("Learning"));
@@ -99,12 +107,7 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
     ASSERT_TRUE(waitFor([] { return top() == pages; })) << top();
     EXPECT_TRUE(speaks(family.language));
     driver->key(Key::Escape);
-    hurryThroughPages([&] {
-      if (family.byKeys)
-        for (const Key key : {Key::Right, Key::Return}) driver->key(key);
-      else if (driver->find(next))
-        driver->tap(next);
-    });
+    hurryThroughPages(family.byKeys);
     playRound();
     EXPECT_LT(engine::clock().now(), 60);
 
@@ -188,7 +191,7 @@ TEST_F(FamilyTest, ASwipeTurnsOnePage) {
   EXPECT_EQ(top(), pages);
   EXPECT_TRUE(driver->find("OurstoryTab"));
   driver->tap("CloseFrame/Close");
-  driver->wait(1.5);
+  driver->wait(2);
   EXPECT_EQ(top(), "MainScreen");
   driver->key(Key::Escape);
   EXPECT_EQ(top(), "QuitConfirmPopup") << "the back key works again";

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Preloading.h"
+#include "localisation/texts/ArabicLanguageController.h"
 #include "menu/CharacterIntroController.h"
 
 using namespace engine;
@@ -38,7 +39,8 @@ void OnBoardingHelpPopup::onActive() {
   for (const char* done : {"IsIntialHelpEnable", "LanguageDetectionCompleted", "SelectLanguagePopupShown"})
     preferences().set(done, 1);
   eventSystem().setMultiTouch(false);
-  if (currentPageCount < pageCount()) return;
+  // A page may have been left while it was being turned.
+  if (currentPageCount < pageCount()) return AnimateScreenElements(page(currentPageCount));
   start(preload(Preloading(page(0))));
   once(*this, "InitializePopup", 0.35);
 }
@@ -73,6 +75,12 @@ void OnBoardingHelpPopup::InitializePopup() {
   popIn(BottomButtonPanel, look - 0.3, 0.25, 0.25);
   if (!hasStory) once(*this, "AutoClose", 10);
   show(0);
+}
+
+void OnBoardingHelpPopup::AutoClose() {
+  // A finger that still taps shall not open what lies below.
+  if (isOnTop()) InputController::Instance()->DisableInputForDelay(1);
+  close(true);
 }
 
 bool OnBoardingHelpPopup::IsSecondPageAvailable() { return !CurrentLanguage::isOneOf({"ET", "EU", "SQ"}); }
@@ -113,7 +121,7 @@ Sequence OnBoardingHelpPopup::onScreenAnim(bool isNextClick) {
   const int next = currentPageCount + (isNextClick ? 1 : -1);
   if (next < 0) co_return;
   if (next >= pageCount()) {
-    close(true);
+    AutoClose();
     co_return;
   }
   InputController::Instance()->DisableInputForDelay(0.8f);
@@ -166,7 +174,7 @@ void OnBoardingHelpPopup::onPreviousButtonclick(Ref<Object> thisObject) {
 void OnBoardingHelpPopup::closeButton(Ref<Object> thisObject) {
   if (pressed(thisObject, untilSeen))
     CommonAnimationController::Instance()->Popup_Open_Delay(thisObject, 0.3f,
-                                                            bind([this](bool) { close(true); }));
+                                                            bind([this](bool) { AutoClose(); }));
 }
 
 void OnBoardingHelpPopup::onDragBegin(PointerEvent& event) {
@@ -177,7 +185,8 @@ void OnBoardingHelpPopup::onDragBegin(PointerEvent& event) {
 void OnBoardingHelpPopup::onDrag(PointerEvent& event) {
   if (!touchDownPos || !InputController::canInput()) return;
   // Pages are turned the way they are read.
-  const float way = (event.position.x - touchDownPos->x) * (CurrentLanguage::isOneOf({"AR", "FA"}) ? -1 : 1);
+  const bool isArabic = ArabicLanguageController::Instance()->IsArabicLanguage;
+  const float way = (event.position.x - touchDownPos->x) * (isArabic ? -1 : 1);
   if (way >= -50) return;
   touchDownPos.reset();
   VibationController::Instance()->Vibrate();

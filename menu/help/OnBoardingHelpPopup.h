@@ -46,7 +46,7 @@ class OnBoardingHelpPopup : public Popup,
   // Called by name
   void InitializePopup();
   void EnableClose() { closeButtonIcon->setActive(true); }
-  void AutoClose() { close(true); }
+  void AutoClose();
 
  protected:
   void onCreate() override;

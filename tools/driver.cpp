@@ -4,7 +4,7 @@
 //   tap PATH            drag PATH to PATH      key NAME        type TEXT
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
-//   new family           at the very beginning: the first pages will come
+//   new family          at the very beginning: the first pages will come
 //   seed NUMBER         from here on chance does the same each time
 //   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds
 //   earn REWARD         solves the round, and goes on to "GiftBox" or another reward

@@ -45,7 +45,7 @@ void write(const Object& object, int depth, std::string& text) {
   for (const auto& child : object.childList()) write(*child, depth + 1, text);
 }
 
-/// 1 until the first pages have been seen.
+/// 1 until the first pages have been seen; with 0 they never come.
 constexpr const char* firstPages = "AppLaunchCountForHelp";
 
 }  // namespace
@@ -54,7 +54,7 @@ Driver::Driver(Setup setup, double frame, Draws draws, const std::string& data)
     : frame_(frame),
       runtime_(unseen(std::move(setup), data.empty() ? data_.path : data, draws)),
       finger_(runtime_, 0, frame) {
-  if (preferences().number(firstPages, 0) == 0) preferences().set(firstPages, 2);
+  if (preferences().number(firstPages, -1) == -1) preferences().set(firstPages, 0);
 }
 
 void Driver::beNewFamily() const { preferences().set(firstPages, 1); }

@@ -110,9 +110,7 @@ void MainScreen::wakeUp() {
   if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance())
     lion->MainLionWakeAnimation();
   CallOtherSpineAnim();
-  // Not on the first start, which has enough to ask.
-  if (preferences().number("AppLaunchCountForHelp", 1) >= 2 && GameUIController::showNLBhelp)
-    SelectNumber_locale::offer();
+  if (GameUIController::showNLBhelp) SelectNumber_locale::offer();
 }
 
 void MainScreen::CallOtherSpineAnim() {

@@ -20,6 +20,8 @@ class FeedingMachine : public Component {
   /// How far the belt runs for one place, in its tiles.
   float lastXOffset = 0, offset = 15;
 
+  /// Its lever, its eyes, or food that waits: it answers with a wobble. Called by name.
+  void onPartClick(Ref<Object> part);
   /// The lever goes down, and the lamp lights.
   void switchOn();
   Sequence AnimateMachineandZorbiforFood();

@@ -64,6 +64,9 @@ TEST_F(FeedingTest, WhatLooksTouchableAnswersAndNothingTalksIntoTheExplanation) 
   }
   child.answer(true);
   driver.wait(4);
+  driver.tap("Food/pos1");
+  driver.wait(0.1);
+  EXPECT_GT(driver.get("Food/pos1").placement().scale().x, 1) << "also while Zorbi enjoys his";
   EXPECT_TRUE(Rabbit_Gameplay::Instance()->IsRabbitInScreen) << "Pemmi looks in";
   // By the keyboard, which still stands on it
   driver.get("Bottom-Panel").get<AdditionStrip>()->onBottomPanelAllObjectClick();

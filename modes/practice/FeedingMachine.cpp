@@ -7,7 +7,6 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlaySounds.h"
-#include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 
 using namespace engine;
@@ -61,7 +60,7 @@ Sequence FeedingMachine::blink() {
 }
 
 void FeedingMachine::onPartClick(Ref<Object> part) {
-  if (!InputController::canInput() || GamePlayUI::Instance()->isDragObject) return;
+  if (!InputController::canInput() || isOn()) return;
   CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*part);
   const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
   sounds->start(sounds->PlayClip(sounds->ObjShowSound, 0));

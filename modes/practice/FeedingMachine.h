@@ -43,6 +43,7 @@ class FeedingMachine : public Component {
   void StartMoveAnimationCallBack();
   void MoveGearOnRight();
   void switchOff();
+  bool isOn() const { return part("LampOn")->activeSelf(); }
   Sequence throwToZorbi(Ref<Object> food);
   void shake(const Ref<Object>& part);
   /// What still shakes is back in its place.

@@ -57,7 +57,7 @@ void AdditionStrip::onBottomPanelObjectClick(Ref<Object> element) {
 }
 
 void AdditionStrip::onBottomPanelAllObjectClick() {
-  if (!InputController::canInput() || round().isReadingOut()) return;
+  if (!InputController::canInput() || round().isSolved() || round().isReadingOut()) return;
   round().restartHelp();
   round().readOut(texts());
 }

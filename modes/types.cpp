@@ -156,7 +156,8 @@ void registerPractice(engine::Types& types) {
       .fields<&FeedingMachine::EntireMachine, &FeedingMachine::Gear1, &FeedingMachine::Gear2,
               &FeedingMachine::Gear3, &FeedingMachine::_movingMachinePart, &FeedingMachine::FoodContainer,
               &FeedingMachine::lionMouth, &FeedingMachine::Vegies, &FeedingMachine::greens,
-              &FeedingMachine::lastXOffset, &FeedingMachine::offset>();
+              &FeedingMachine::lastXOffset, &FeedingMachine::offset>()
+      .operations<&FeedingMachine::onPartClick>();
   using Feeding = MathMunchies_Mode;
   types.add<MathMunchies_Mode>()
       .inherit<DragAnswerRound>()

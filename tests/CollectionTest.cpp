@@ -1,5 +1,8 @@
 // The treasure tree: what a child has won is found there, by the child that won it.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <map>
 
 #include "app/Game.h"
 #include "core/screens/InputController.h"
@@ -7,6 +10,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
@@ -49,6 +53,35 @@ class CollectionTest : public testing::Test {
     }
     return names;
   }
+  /// Plays nine rounds and what comes between them, then looks into the tree. All that can be touched is
+  /// touched so many times, again and again, with a pause before each time. Tells what there was.
+  std::string playThrough(double pause, int taps) {
+    std::string played;
+    Child child(*driver);
+    EXPECT_TRUE(child.choose("Multiplication"));
+    const GamePlayUI& host = *GamePlayUI::Instance();
+    for (int slot = 0; slot < 13; ++slot) {
+      const Ref<Object> here = host.currentGameMode;
+      if (host.isGameInBackground())
+        child.solve();
+      else
+        played += here->name() + " ";
+      const auto isOver = [&] { return host.currentGameMode != here; };
+      for (int i = 0; i < 1000 && !isOver(); ++i) {
+        driver->wait(pause);
+        for (int tap = 0; tap < taps; ++tap) touchAll();
+      }
+      EXPECT_TRUE(isOver()) << "there is no way on from " << slot;
+    }
+    EXPECT_TRUE(child.leave());
+    return played;
+  }
+  void touchAll() {
+    for (const char* path : {"Main-Board/GiftBox", "MainPanel1", "MainPanel2", "Next/NextButton"})
+      if (driver->find(path)) driver->tap(path);
+    if (const Ref<Object> tray = driver->find("StickerParent"); tray && tray->childCount() > 0)
+      driver->drag("StickerParent/" + tray->child(0)->name(), "ParentObject/Block9");
+  }
   /// The same device, switched on again.
   void restart() {
     driver.reset();
@@ -86,6 +119,32 @@ TEST_F(CollectionTest, WhatAChildHasWonIsFoundByThatChildAlsoAfterARestart) {
   restart();
   store().SetCurrentActiveChild(MultiUserController::DefaultChildName, true);
   expectAll();
+}
+
+TEST_F(CollectionTest, EveryFingerWinsOneOfEachKindForItsOwnChild) {
+  struct Case {
+    const char* child;
+    double pause;
+    int taps;
+  };
+  const auto look = [&] {
+    open();
+    const std::string all = won("Toy") + won("Stamp") + won("Sticker");
+    close();
+    return all;
+  };
+  std::map<std::string, std::string> found;
+  for (const auto& [name, pause, taps] : {Case{"Hasty", 0.05, 1}, {"Slow", 20, 1}, {"Twice", 1, 2}}) {
+    SCOPED_TRACE(name);
+    store().OnAddNewUser(name, true);
+    EXPECT_EQ(playThrough(pause, taps), "GoodJob GiftBox CollectSticker StampCollection ");
+    EXPECT_THAT(found[name] = look(), testing::MatchesRegex("Toy-[0-9]+ Stamp-[0-9]+ Sticker-[0-9]+ "));
+  }
+  restart();
+  for (const auto& [name, all] : found) {
+    store().SetCurrentActiveChild(name, true);
+    EXPECT_EQ(look(), all) << name;
+  }
 }
 
 TEST_F(CollectionTest, EveryRewardHasItsPlace) {

@@ -1,6 +1,8 @@
 // The feeding machine: one question follows the other, and each right answer is something to eat.
 #include "engine/ui/Image.h"
+#include "gameplay/AdditionStrip.h"
 #include "gameplay/DragAnswerRound.h"
+#include "gameplay/Rabbit_Gameplay.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
 
@@ -52,6 +54,23 @@ TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
   EXPECT_EQ(store().GetCurrentChildValueString("isModeMathMunchiesHelp"), "1");
   const std::string solved = store().GetCurrentChildValueString("isModeMathMunchiesFixEquation");
   EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 3) << solved;
+}
+
+TEST_F(FeedingTest, WhatLooksTouchableAnswersAndNothingTalksIntoTheExplanation) {
+  for (const char* part : {"Food/pos1", "Food/pos3", "Machine/Lever", "Machine/Eyes"}) {
+    driver.tap(part);
+    driver.wait(0.1);
+    EXPECT_GT(driver.get(part).placement().scale().x, 1) << part;
+  }
+  child.answer(true);
+  driver.wait(4);
+  driver.tap("Food/pos1");
+  driver.wait(0.1);
+  EXPECT_GT(driver.get("Food/pos1").placement().scale().x, 1) << "also while Zorbi enjoys his";
+  EXPECT_TRUE(Rabbit_Gameplay::Instance()->IsRabbitInScreen) << "Pemmi looks in";
+  // By the keyboard, which still stands on it
+  driver.get("Bottom-Panel").get<AdditionStrip>()->onBottomPanelAllObjectClick();
+  EXPECT_FALSE(host().currentGameMode->get<DragAnswerRound>()->isReadingOut());
 }
 
 TEST_F(FeedingTest, WhatIsDroppedBetweenTwoQuestionsChangesNothing) {

@@ -119,23 +119,38 @@ TEST_F(StickerTest, LeftWithAStickerInHandNoneIsLostNorStuck) {
   EXPECT_EQ(stored(), "");
 }
 
-TEST_F(StickerTest, TheArrowsLeadThroughTheTray) {
-  earn();
-  const Placement& row = driver.get(tray).placement();
+TEST_F(StickerTest, TheArrowsLeadThroughTheTrayWhichNeverCutsASticker) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  ASSERT_TRUE(child.earn("CollectSticker"));
+  driver.wait(5);  // the row is still coming
   const Selectable& back = *driver.get("Bottom-Board/Previous").get<Selectable>();
   const Selectable& on = *driver.get("Bottom-Board/Next").get<Selectable>();
   EXPECT_FALSE(back.interactable());
-  std::vector<float> stops;
-  while (on.interactable() && stops.size() < 30) {
-    driver.tap("Bottom-Board/Next");
+  std::set<std::string> seen;
+  const auto look = [&] {
+    const Placement& view = driver.get("StickerBottomScroll").placement();
+    int whole = 0;
+    for (const Ref<Object>& sticker : driver.get(tray).children()) {
+      const Rect place = sticker->placement().boundsIn(view), window = view.rect();
+      if (place.right() <= window.x || place.x >= window.right()) continue;
+      EXPECT_TRUE(place.x >= window.x && place.right() <= window.right()) << sticker->name() << " is cut";
+      seen.insert(sticker->name());
+      ++whole;
+    }
+    EXPECT_EQ(whole, 6);
+  };
+  const auto press = [&](const char* arrow) {
+    driver.tap(std::string("Bottom-Board/") + arrow);
     driver.wait(1.2);
-    stops.push_back(row.anchoredPosition().x);
-  }
-  EXPECT_EQ(stops.size(), 15u);
-  EXPECT_EQ(stops.front(), -650);
-  EXPECT_EQ(stops.back(), 650 - 91 * 113);
-  driver.tap("Bottom-Board/Previous");
-  driver.wait(1.2);
-  EXPECT_EQ(row.anchoredPosition().x, stops.back() + 640);
+    look();
+  };
+  press("Next");
+  press("Previous");
+  EXPECT_FALSE(back.interactable());
+  int steps = 0;
+  for (; on.interactable() && steps < 30; ++steps) press("Next");
+  EXPECT_EQ(steps, 15);
+  EXPECT_EQ(seen.size(), 91u);
+  press("Previous");
   EXPECT_TRUE(on.interactable());
 }

@@ -26,7 +26,8 @@ namespace {
 
 constexpr int stickers = 91, firstNewer = 77, newerInFront = 4;
 constexpr std::size_t shownOnBoard = 13;
-/// From one sticker of the tray to the next.
+/// The tray shows so many stickers at once, one a step from the other.
+constexpr int inView = 6;
 constexpr float step = 113;
 
 Asset<Picture> pictureOf(const std::string& sticker) {
@@ -226,29 +227,22 @@ bool CollectSticker::isArrowPressed(const Ref<Object>& arrow) const {
 void CollectSticker::OnNextButtonClick(Ref<Object> pressed) {
   if (!isArrowPressed(pressed)) return;
   KillHandHelp();
-  CommonAnimationController::Instance()->Popup_Open_Delay(
-      pressed, 0, bind([this](bool) {
-        const float x = stickerParent->placement().anchoredPosition().x - 650;
-        scrollTo(x + scrollContentSize < 680 ? 650 - scrollContentSize : x);
-      }));
+  CommonAnimationController::Instance()->Popup_Open_Delay(pressed, 0,
+                                                          bind([this](bool) { scrollBy(inView); }));
 }
 
 void CollectSticker::OnPreviousButtonClick(Ref<Object> pressed) {
   if (!isArrowPressed(pressed)) return;
-  CommonAnimationController::Instance()->Popup_Open_Delay(
-      pressed, 0, bind([this](bool) {
-        const float x = stickerParent->placement().anchoredPosition().x;
-        scrollTo(x < -680 ? x + 640 : 0);
-      }));
+  CommonAnimationController::Instance()->Popup_Open_Delay(pressed, 0,
+                                                          bind([this](bool) { scrollBy(-inView); }));
 }
 
-void CollectSticker::scrollTo(float x) {
+void CollectSticker::scrollBy(int stickers) {
+  const int last = static_cast<int>(scrollContentSize / step) - inView;
+  firstInView_ = std::clamp(firstInView_ + stickers, 0, last);
   killTweens(*stickerParent);  // it may still be coming
-  tweenX(stickerParent, x, 0.4).onComplete(bind([this] { setButtonVisibility(); }));
-}
-
-void CollectSticker::setButtonVisibility() {
-  const float x = stickerParent->placement().anchoredPosition().x;
-  btnPrevious->setInteractable(x < 0);
-  btnNext->setInteractable(x > 710 - scrollContentSize);
+  tweenX(stickerParent, -step * static_cast<float>(firstInView_), 0.4).onComplete(bind([this, last] {
+    btnPrevious->setInteractable(firstInView_ > 0);
+    btnNext->setInteractable(firstInView_ < last);
+  }));
 }

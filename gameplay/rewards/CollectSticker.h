@@ -50,12 +50,13 @@ class CollectSticker : public Reward {
   static Ref<Object> stick(const std::string& name, Object& slot);
 
   bool isArrowPressed(const Ref<Object>& arrow) const;
-  void scrollTo(float x);
-  void setButtonVisibility();
+  /// The tray always stops with whole stickers in it.
+  void scrollBy(int stickers);
 
   /// Its children are the places for stickers, each with a bubble while it is free.
   Ref<StickerDropZone> board;
   Ref<Object> stickerParent;  // the row in the tray
   float scrollContentSize = 0;
+  int firstInView_ = 0;
   Ref<Object> PreviosStickerParticles, stickerHint;
 };

@@ -2,8 +2,11 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/effects/ParticleSpawner.h"
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "gameplay/GamePlaySounds.h"
 #include "gameplay/LionSpineAnimationController.h"
 
 using namespace engine;
@@ -54,6 +57,13 @@ Sequence FeedingMachine::blink() {
     co_await closed;
     lids->setActive(false);
   }
+}
+
+void FeedingMachine::onPartClick(Ref<Object> part) {
+  if (!InputController::canInput() || isOn()) return;
+  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*part);
+  const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
+  sounds->start(sounds->PlayClip(sounds->ObjShowSound, 0));
 }
 
 // A right answer

@@ -20,6 +20,8 @@ class FeedingMachine : public Component {
   /// How far the belt runs for one place, in its tiles.
   float lastXOffset = 0, offset = 15;
 
+  /// Its lever, its eyes, or food that waits: it answers with a wobble. Called by name.
+  void onPartClick(Ref<Object> part);
   /// The lever goes down, and the lamp lights.
   void switchOn();
   Sequence AnimateMachineandZorbiforFood();
@@ -41,6 +43,7 @@ class FeedingMachine : public Component {
   void StartMoveAnimationCallBack();
   void MoveGearOnRight();
   void switchOff();
+  bool isOn() const { return part("LampOn")->activeSelf(); }
   Sequence throwToZorbi(Ref<Object> food);
   void shake(const Ref<Object>& part);
   /// What still shakes is back in its place.

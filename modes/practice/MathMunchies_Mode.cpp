@@ -4,6 +4,7 @@
 #include "core/language/CurrentLanguage.h"
 #include "core/motion/CommonAnimationController.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
@@ -98,6 +99,7 @@ void MathMunchies_Mode::onResultWrong(Ref<Object> target) {
 
 void MathMunchies_Mode::onSolved() {
   playParticle = true;
+  preferences().set("Mode_1_MathMunchies_Display_Session", 1);
   breath = 0.1;
   machine->watch(nullptr);
   tweenScale(listen->child("Image"), 0, 0.3);

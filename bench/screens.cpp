@@ -18,7 +18,8 @@ struct Popups {
   Popups() {
     for (const char* popup :
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
-          "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup"})
+          "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
+          "ParentSectionPopUp", "ModifyGrownUpScreen"})
       measure(popup);
   }
 

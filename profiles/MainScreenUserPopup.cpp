@@ -75,8 +75,7 @@ void MainScreenUserPopup::OnDropDown_UserChange(int index) {
     const std::string name = DropDownBtn->options()[static_cast<std::size_t>(index)];
     DropDownBtn->setValue(0);
     preferences().set("SelectChildName", name);
-    if (const Ref<GrownUpGate> gate = GrownUpGate::open(GrownUpGate::Place::otherScreen))
-      gate->isChildChange = true;
+    GrownUpGate::open(GrownUpGate::Place::otherScreen)->isChildChange = true;
   }
   CloseDropDown();
 }

@@ -8,9 +8,10 @@ class GrownUpGate {
  public:
   using Place = NEXTOPEN_PARENTSHARESCREEN;
 
-  /// Asks for a grown-up, who is led to the place after the right answer. None if no gate came up.
+  /// Asks for a grown-up, who is led to the place after the right answer.
   static Ref<GrownUpGate> open(Place place);
-  /// A grown-up has answered and the gate is closed: whoever owns the place opens it.
+  /// A grown-up has answered and the gate is closed. It has opened the parents' own screens and those for
+  /// languages and digits; whoever owns another place opens it.
   static inline Event<Place> OnPassedEvent;
 
   /// Another child shall play, whose name waits in "SelectChildName"; nothing else opens then.

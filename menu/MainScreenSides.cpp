@@ -280,6 +280,7 @@ void MainScreen::moveEdges(bool in) {
       if (element) edges_.push_back({element, element->placement().anchoredPosition().y});
   for (const auto& [element, rest] : edges_) {
     if (!element) continue;
+    killTweens(*element);  // it may still be coming in
     if (in) {
       tweenY(element, rest, 0.4).ease(Ease::Linear).onComplete(bind([element = element] {
         GameUIController::Instance()->Object_Scale_Animation(element, 0);

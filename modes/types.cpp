@@ -193,12 +193,13 @@ void registerPuzzles(engine::Types& types) {
 void registerFunModes(engine::Types& types) {
   types.add<BingoMode>()
       .inherit<Round>()
-      .fields<&BingoMode::MainBoard, &BingoMode::boxes, &BingoMode::ThoughtBubble, &BingoMode::BalloonParent,
-              &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite, &BingoMode::prizes,
-              &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound, &BingoMode::CorrectAnsSound,
-              &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
-              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop>()
-      .operations<&BingoMode::OnBingoCellClicked>();
+      .fields<&BingoMode::MainBoard, &BingoMode::boxes, &BingoMode::lamps, &BingoMode::ThoughtBubble,
+              &BingoMode::BalloonParent, &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite,
+              &BingoMode::prizes, &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound,
+              &BingoMode::CorrectAnsSound, &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
+              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop,
+              &BingoMode::nearSound>()
+      .operations<&BingoMode::OnBingoCellClicked, &BingoMode::OnBalloonTouched, &BingoMode::OnPrizeTouched>();
   using Match = MultiplicationMatchModeController;
   types.add<Match>()
       .inherit<Round>()

@@ -219,9 +219,10 @@ void registerFunModes(engine::Types& types) {
               &MemoryMatchCardView::selectedCardSprite>();
   types.add<Memory>()
       .inherit<Round>()
-      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::correctMatchSound, &Memory::wrongMatchSound,
-              &Memory::modeInstructionSound, &Memory::confiticheer, &Memory::cardSound>()
-      .operations<&Memory::OnCardTapped>();
+      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::correctMatchSound,
+              &Memory::wrongMatchSound, &Memory::modeInstructionSound, &Memory::confiticheer,
+              &Memory::cardSound, &Memory::pairSound>()
+      .operations<&Memory::OnCardTouched, &Memory::OnCardTapped>();
 }
 
 void registerRace(engine::Types& types) {

@@ -193,12 +193,13 @@ void registerPuzzles(engine::Types& types) {
 void registerFunModes(engine::Types& types) {
   types.add<BingoMode>()
       .inherit<Round>()
-      .fields<&BingoMode::MainBoard, &BingoMode::boxes, &BingoMode::ThoughtBubble, &BingoMode::BalloonParent,
-              &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite, &BingoMode::prizes,
-              &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound, &BingoMode::CorrectAnsSound,
-              &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
-              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop>()
-      .operations<&BingoMode::OnBingoCellClicked>();
+      .fields<&BingoMode::MainBoard, &BingoMode::boxes, &BingoMode::lamps, &BingoMode::ThoughtBubble,
+              &BingoMode::BalloonParent, &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite,
+              &BingoMode::prizes, &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound,
+              &BingoMode::CorrectAnsSound, &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
+              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop,
+              &BingoMode::nearSound>()
+      .operations<&BingoMode::OnBingoCellClicked, &BingoMode::OnBalloonTouched, &BingoMode::OnPrizeTouched>();
   using Match = MultiplicationMatchModeController;
   types.add<Match>()
       .inherit<Round>()
@@ -218,9 +219,10 @@ void registerFunModes(engine::Types& types) {
               &MemoryMatchCardView::selectedCardSprite>();
   types.add<Memory>()
       .inherit<Round>()
-      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::correctMatchSound, &Memory::wrongMatchSound,
-              &Memory::modeInstructionSound, &Memory::confiticheer, &Memory::cardSound>()
-      .operations<&Memory::OnCardTapped>();
+      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::correctMatchSound,
+              &Memory::wrongMatchSound, &Memory::modeInstructionSound, &Memory::confiticheer,
+              &Memory::cardSound, &Memory::pairSound>()
+      .operations<&Memory::OnCardTouched, &Memory::OnCardTapped>();
 }
 
 void registerRace(engine::Types& types) {

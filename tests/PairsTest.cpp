@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Button.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "tests/RoundTest.h"
 
@@ -40,21 +41,47 @@ class PairsTest : public RoundTest {
   bool isSelected(const Ref<Object>& card) { return card->child("Selected")->activeSelf(); }
 };
 
-TEST_F(PairsTest, ASecondTapTakesACardBackAndTapsWhileCardsAreJudgedCountForNothing) {
-  const auto [question, answer] = mode().firstOpenPair();
-  driver.tap(question->name());
-  EXPECT_TRUE(isSelected(question));
-  driver.tap(question->name());
-  EXPECT_FALSE(isSelected(question));
-  child.answer(false);
-  driver.tap(question->name());
-  driver.tap(answer->name());
-  for (const Ref<Object>& card : mode().gridRoot->children()) driver.tap(card->name());
+TEST_F(PairsTest, ACardIsChosenAtTheTouchAndASecondOneTakesItBack) {
+  const Ref<Object> card = mode().firstOpenPair().first;
+  driver.press(driver.middle(card->name()));
+  driver.wait(0.02);
+  EXPECT_TRUE(isSelected(card));
+  driver.release();
+  EXPECT_TRUE(isSelected(card));
+  driver.tap(card->name());
+  EXPECT_FALSE(isSelected(card));
+}
+
+TEST_F(PairsTest, WhileTwoCardsAreJudgedOneMoreCanBeChosen) {
+  std::vector<Ref<Object>> questions;
+  for (const Ref<Object>& card : mode().gridRoot->children())
+    if (card->get<MemoryMatchCardView>()->isQuestion) questions.push_back(card);
+  for (const Ref<Object>& card : questions) driver.tap(card->name());
+  // The first two belong to others, and the choice moves on from one to the next.
+  EXPECT_TRUE(mode().isInputLocked());
   ASSERT_TRUE(ready());
-  EXPECT_NE(mode().firstOpenPair().first, question) << "this pair is gone";
-  int left = 0;
-  for (const Ref<Object>& card : mode().gridRoot->children()) left += card->placement().scale().x > 0.5f;
-  EXPECT_EQ(left, 10);
+  for (const Ref<Object>& card : questions) EXPECT_EQ(isSelected(card), card == questions.back());
+
+  // Who doesn't go on is shown the card that is missing.
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 12));
+  driver.tap(driver.get("Hand_ClickParent").parent()->name());
+  ASSERT_TRUE(ready());
+  EXPECT_FALSE(questions.back()->get<Button>()->interactable()) << "this pair is gone";
+  EXPECT_TRUE(child.solve() && child.waitForNext());
+}
+
+TEST_F(PairsTest, ABoardThatWasHiddenIsFinishedAllTheSame) {
+  for (const double moment : {0.1, 0.5, 1.0}) {
+    const auto [question, answer] = mode().firstOpenPair();
+    driver.tap(question->name());
+    driver.tap(answer->name());
+    driver.wait(moment);
+    host().currentGameMode->setActive(false);
+    driver.wait(1);
+    host().currentGameMode->setActive(true);
+    ASSERT_TRUE(ready()) << moment;
+  }
+  EXPECT_TRUE(child.solve() && child.waitForNext());
 }
 
 TEST_F(PairsTest, TheNextBoardComesByItselfAndIsHarderAfterTheFirst) {

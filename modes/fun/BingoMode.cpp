@@ -7,6 +7,7 @@
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
+#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -19,6 +20,9 @@ namespace {
 
 constexpr int side = 5, boxesInAll = side * side, highest = 81;
 constexpr float idleSeconds = 15;
+/// Where a balloon waits, below its place; and where the prize comes to rest, in the place of the balloons.
+constexpr float underGrass = -760;
+constexpr Vec2 prizePlace{462, 10};
 constexpr const char* helpKey = "BingoModeHelpCompleteStatus";
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
@@ -90,33 +94,51 @@ BingoBoard::BingoBoard(int targets) {
 
 // A new game
 
+void BingoMode::onActive() {
+  Round::onActive();
+  if (numbers_.front() == 0) return;
+  // It was hidden in the middle of a game, which ended whatever was going on.
+  if (isBingo) {
+    start(completeLevel());
+  } else if (currentTargetNumber == 0) {
+    start(InitializeGame());
+  } else {
+    if (!isMatched[placeOf(currentTargetNumber)]) targetNumberQueue.push_front(currentTargetNumber);
+    start(askNext());
+  }
+}
+
 void BingoMode::SetupBingoBoards() {
   const BingoBoard board(engine::random().whole(8, 13));
   numbers_ = board.numbers;
   targetNumberQueue = board.targetNumberQueue;
   isMatched.fill(false);
   for (int i = 0; i < boxesInAll; ++i) {
-    const Ref<Object> box = cell(i);
+    const Ref<Object> box = cell(i), card = box->child("Card");
     killTweens(box);
+    killTweens(card);
     box->get<Image>()->setPicture(BoxesSprite[static_cast<std::size_t>(
         engine::random().whole(0, static_cast<int>(BoxesSprite.size())))]);
     showNumber(*box->child("Text"), numbers_[static_cast<std::size_t>(i)]);
     box->child("Text")->setActive(true);
-    box->child("Card")->setActive(false);
+    card->setActive(false);
     box->placement().setScale(0);
   }
+  switchLampsOff();
 }
 
 Sequence BingoMode::InitializeGame() {
   isBingo = false;
   isJudging_ = true;
   currentTargetNumber = 0;
+  preferences().set("IsBingoModeBadge", 1);
   SetupBingoBoards();
   prize->setActive(false);
   ThoughtBubble->placement().setScale(0);
-  for (const Ref<Object>& balloon : BalloonParent->children()) balloon->child("Burst")->setActive(false);
   MainBoard->placement().setScale(0);
   tweenScale(MainBoard, 1, 0.5).ease(Ease::OutBack);
+  double delay = 1;
+  for (const Ref<Object>& balloon : BalloonParent->children()) rise(*balloon, delay += 0.2);
   co_await seconds(0.5);
   std::vector<int> order(boxesInAll);
   std::iota(order.begin(), order.end(), 0);
@@ -126,11 +148,6 @@ Sequence BingoMode::InitializeGame() {
     tweenScale(cell(index), 1, 0.3).ease(Ease::OutBack);
     if (index < 2 * side) play(cellsEntrySound);
     co_await beat;
-  }
-  for (const Ref<Object>& balloon : BalloonParent->children()) {
-    balloon->get<Image>()->setEnabled(true);
-    balloon->placement().setScale(0);
-    tweenScale(balloon, 1, 0.6).ease(Ease::OutBack);
   }
   co_await seconds(0.5);
   SetRandomTargetNumber();
@@ -143,8 +160,9 @@ Sequence BingoMode::InitializeGame() {
     lion->start(lion->BingoModeInstructionAnimation());
     play(BingoModeInstructionSound);
   }
-  if (child().GetCurrentChildValueInt(helpKey) == 0) {
+  if (child().GetCurrentChildValueInt(helpKey) == 0 && wantsHints()) {
     child().SetCurrentChildValue(helpKey, "1", true);
+    preferences().set("isBingoModeHelp", "1");
     pointAfter(1);
   } else {
     pointIfWanted(idleSeconds);
@@ -173,13 +191,23 @@ Sequence BingoMode::changePrompt() {
   tweenScale(ThoughtBubble, 1, 0.3).ease(Ease::OutBack);
 }
 
+Sequence BingoMode::askNext() {
+  SetRandomTargetNumber();
+  co_await seconds(0.3);
+  isJudging_ = false;
+  pointIfWanted(idleSeconds);
+}
+
+std::size_t BingoMode::placeOf(int number) const {
+  return static_cast<std::size_t>(std::find(numbers_.begin(), numbers_.end(), number) - numbers_.begin());
+}
+
 Ref<Object> BingoMode::targetCell() const {
-  const auto found = std::find(numbers_.begin(), numbers_.end(), currentTargetNumber);
-  return isJudging_ || found == numbers_.end() ? nullptr : cell(static_cast<int>(found - numbers_.begin()));
+  return isJudging_ ? nullptr : cell(static_cast<int>(placeOf(currentTargetNumber)));
 }
 
 void BingoMode::showHelp() {
-  if (const Ref<Object> target = targetCell()) tapAt(*target, {20, -16});
+  if (const Ref<Object> target = targetCell()) tapAt(*target, {25, -60});
 }
 
 // Taps
@@ -202,15 +230,17 @@ Sequence BingoMode::refuse(Ref<Object> box) {
   LionSpineAnimationController::Instance()->WrongAnimationCall();
   play(WrongAnsSound);
   const Ref<Object> number = box->child("Text");
-  const Colour before = number->get<Text>()->colour();
-  number->get<Text>()->setColour(Colour::hex(0xFF0000));
+  const Ref<Graphic> text = number->get<Text>();
+  const Colour before = text->colour();
+  text->setColour(Colour::hex(0xFF0000));
+  tweenColour(text, before, 0.1).after(0.8);
   punchScale(number, {0.25f, 0.25f, 0}, 0.5, 4, 0.4f);
+  double at = 0;
   for (const float turn : {9.f, -9.f, 6.f, -6.f, 0.f}) {
-    tweenRotation(number, turn, 0.1).ease(Ease::InOutSine);
-    co_await seconds(0.1);
+    tweenRotation(number, turn, 0.1).after(at).ease(Ease::InOutSine);
+    at += 0.1;
   }
-  co_await seconds(0.35);
-  number->get<Text>()->setColour(before);
+  co_await seconds(0.95);
   isJudging_ = false;
   pointAfter(1.5f);
 }
@@ -227,37 +257,72 @@ Sequence BingoMode::reward(Ref<Object> box) {
   card->setActive(true);
   card->placement().setScale(0);
   tweenScale(card, 1, 0.4).ease(Ease::OutBack);
-  if (const std::vector<int> line = fullLine(); !line.empty()) {
-    co_await BingoFound(line);
-    co_return;
+  for (const Line& line : lines())
+    if (starsIn(line) == side) {
+      co_await BingoFound(line);
+      co_return;
+    }
+  co_await seconds(0.5);
+  if (showNearLines()) co_await seconds(0.8);
+  co_await askNext();
+}
+
+// Lines
+
+int BingoMode::starsIn(const Line& line) const {
+  return static_cast<int>(std::count_if(
+      line.begin(), line.end(), [this](int place) { return isMatched[static_cast<std::size_t>(place)]; }));
+}
+
+bool BingoMode::isNear(const Line& line) const {
+  return starsIn(line) == side - 1 &&
+         std::any_of(targetNumberQueue.begin(), targetNumberQueue.end(), [&](int number) {
+           return std::find(line.begin(), line.end(), static_cast<int>(placeOf(number))) != line.end();
+         });
+}
+
+bool BingoMode::showNearLines() {
+  const auto isDark = [this](int place) { return !lamp(place)->activeSelf(); };
+  bool isNew = false;
+  for (const Line& line : lines()) {
+    if (!isNear(line) || std::none_of(line.begin(), line.end(), isDark)) continue;
+    isNew = true;
+    light(line);
+    double at = 0;
+    for (const int place : line)
+      tweenScale(cell(place)->child("Card"), 1.2f, 0.15).after(at += 0.1).loops(2, Loop::ThereAndBack);
   }
-  co_await seconds(0.6);
-  SetRandomTargetNumber();
-  co_await seconds(0.3);
-  isJudging_ = false;
-  pointIfWanted(idleSeconds);
+  if (isNew) play(nearSound);
+  return isNew;
 }
 
-std::vector<int> BingoMode::fullLine() const {
-  for (const auto& line : lines())
-    if (std::all_of(line.begin(), line.end(),
-                    [this](int place) { return isMatched[static_cast<std::size_t>(place)]; }))
-      return {line.begin(), line.end()};
-  return {};
+void BingoMode::light(const Line& line) {
+  double at = 0;
+  for (const int place : line) {
+    const Ref<Graphic> shine = lamp(place)->get<Image>();
+    killTweens(shine);
+    shine->setAlpha(0.3f);
+    tweenAlpha(shine, 1, 0.4).after(at += 0.12).endless();
+    lamp(place)->setActive(true);
+  }
 }
 
-// Bingo!
+void BingoMode::switchLampsOff() {
+  for (const Ref<Object>& lamp : lamps->children()) {
+    killTweens(lamp->get<Image>());
+    lamp->setActive(false);
+  }
+}
 
-Sequence BingoMode::BingoFound(std::vector<int> line) {
+Sequence BingoMode::BingoFound(Line line) {
   isBingo = true;
   tweenScale(ThoughtBubble, 0, 0.3).ease(Ease::InBack);
+  switchLampsOff();
+  light(line);
   co_await seconds(0.5);
   for (const Ref<Object>& balloon : BalloonParent->children()) {
-    balloon->get<Image>()->setEnabled(false);
-    balloon->child("Burst")->setActive(true);
-    play(balloonPop);
+    pop(*balloon);
     co_await seconds(0.12);
-    balloon->child("Burst")->setActive(false);
   }
   play(LevelFinishedSound);
   for (const int place : line) {
@@ -268,15 +333,20 @@ Sequence BingoMode::BingoFound(std::vector<int> line) {
   }
   for (const int place : line)
     tweenScale(cell(place)->child("Card"), 1.1f, 0.8).ease(Ease::InOutSine).loops(0, Loop::ThereAndBack);
-  prize->get<Image>()->setPicture(
+  const Ref<Image> picture = prize->child("Picture")->get<Image>();
+  picture->setPicture(
       prizes[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(prizes.size())))]);
-  prize->get<Image>()->setNativeSize();
-  const float y = prize->placement().anchoredPosition().y;
+  picture->setNativeSize();
   prize->setActive(true);
-  tweenY(prize, y + 400, 0);
-  tweenY(prize, y, 0.8).ease(Ease::OutBack);
+  prize->placement().setAnchoredPosition(prizePlace + Vec2{0, 500});
+  tweenPosition(prize, prizePlace, 0.8).ease(Ease::OutBack);
   co_await seconds(0.4);
   co_await completeLevel();
+}
+
+void BingoMode::OnPrizeTouched() {
+  play(cellsEntrySound);
+  punchScale(prize->child("Picture"), {0.15f, 0.15f, 0}, 0.4, 4, 0.4f);
 }
 
 void BingoMode::OnNextButtonClicked() {
@@ -292,4 +362,33 @@ Sequence BingoMode::startOver() {
   tweenScale(MainBoard, 0, 0.4).ease(Ease::InBack);
   co_await seconds(0.6);
   co_await InitializeGame();
+}
+
+// Balloons
+
+void BingoMode::rise(const Object& balloon, double delay) {
+  const Ref<Object> skin = balloon.child("Skin");
+  killTweens(skin);
+  skin->placement().setAnchoredPosition({0, underGrass});
+  tweenY(skin, 0, 1.8).after(delay).ease(Ease::OutCubic);
+}
+
+void BingoMode::pop(const Object& balloon) {
+  const Ref<Object> skin = balloon.child("Skin"), burst = balloon.child("Burst");
+  const float height = skin->placement().anchoredPosition().y;
+  killTweens(skin);
+  skin->placement().setAnchoredPosition({0, underGrass});
+  if (height == underGrass) return;
+  play(balloonPop);
+  killTweens(burst);
+  burst->placement().setAnchoredPosition({0, height + 58});
+  burst->placement().setScale(0.5f);
+  burst->setActive(true);
+  tweenScale(burst, 1.2f, 0.25).ease(Ease::OutCubic).onComplete(bind([burst] { burst->setActive(false); }));
+}
+
+void BingoMode::OnBalloonTouched(PointerEvent& event) {
+  const Object& balloon = *event.receiver->parent();
+  pop(balloon);
+  if (!isBingo) rise(balloon, 2.5);
 }

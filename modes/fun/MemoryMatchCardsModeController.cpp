@@ -4,6 +4,7 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/screens/InputController.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -22,6 +23,8 @@ constexpr const char* levelKey = "MemoryMatchCards_CurrentLevel";
 constexpr const char* helpKey = "MemoryMatchCardsModeHelpCompleteStatus";
 constexpr float idleHintDelaySeconds = 10;
 constexpr int wrongAttemptsForHint = 3;
+/// Two cards beside each other: from their middle to that of each, and how far from the mat's they may meet.
+constexpr float halfPair = 96, farthestPair = 215;
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
 MemoryMatchCardView& viewOf(const Ref<Object>& card) { return *card->get<MemoryMatchCardView>(); }
@@ -38,8 +41,18 @@ void MemoryMatchCardView::Initialize(int first, int second) {
                                            : Round::written(first));
   object().get<Image>()->setPicture(isQuestion ? questionCardSprite : answerCardSprite);
   object().get<Button>()->setInteractable(true);
-  object().child("Selected")->setActive(false);
-  object().child("Wrong")->setActive(false);
+  rest();
+}
+
+void MemoryMatchCardView::rest() {
+  killTweens(object());
+  SetSelected(false);
+  placement().setRotation(0);
+  placement().setScale(object().get<Button>()->interactable() ? 1.f : 0.f);
+}
+
+bool MemoryMatchCardView::isPartnerOf(const MemoryMatchCardView& other) const {
+  return isQuestion != other.isQuestion && AnswerValue == other.AnswerValue;
 }
 
 void MemoryMatchCardView::SetSelected(bool on) {
@@ -73,6 +86,20 @@ std::vector<std::pair<int, int>> MemoryMatchCardsModeController::GenerateUniqueP
   return factorsOfDifferentProducts(TotalPairs, level > 5);
 }
 
+void MemoryMatchCardsModeController::onActive() {
+  Round::onActive();
+  if (currentBoardLevel == 0) return;
+  // It was hidden in the middle of a board, which ended whatever was going on.
+  for (const Ref<Object>& copy : flight->children()) destroy(*copy);
+  for (const Ref<Object>& card : gridRoot->children()) viewOf(card).rest();
+  firstSelectedCard = judged_[0] = judged_[1] = nullptr;
+  isDealt_ = true;
+  if (isSolved())
+    start(HandleLevelCompleteSequence());
+  else
+    armHint();
+}
+
 void MemoryMatchCardsModeController::OnGameStart() {
   isSessionWarmupBoard = !std::exchange(sessionWarmupShown, true);
   BuildCurrentLevelBoard();
@@ -82,7 +109,7 @@ void MemoryMatchCardsModeController::BuildCurrentLevelBoard() {
   currentBoardLevel = isSessionWarmupBoard ? 1 : std::max(1, preferences().number(levelKey, 1));
   resolvedPairsCount = wrongAttemptsCount = 0;
   firstSelectedCard = nullptr;
-  isInputLocked_ = true;
+  isDealt_ = false;
   GamePlayUI::Instance()->isHelpLevel = child().GetCurrentChildValueInt(helpKey) == 0;
 
   std::vector<std::pair<int, int>> cards;
@@ -94,7 +121,6 @@ void MemoryMatchCardsModeController::BuildCurrentLevelBoard() {
   const std::vector<Ref<Object>> views = gridRoot->children();
   for (std::size_t i = 0; i < views.size(); ++i) {
     viewOf(views[i]).Initialize(cards[i].first, cards[i].second);
-    killTweens(*views[i]);
     views[i]->placement().setScale(0);
   }
   start(PlayBoardIntroSequence());
@@ -111,14 +137,16 @@ Sequence MemoryMatchCardsModeController::PlayBoardIntroSequence() {
     co_await beat;
   }
   co_await seconds(0.25);
-  isInputLocked_ = false;
+  isDealt_ = true;
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
+  InputController::Instance()->EnableInput();
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(CurrentLanguage::code() == "EN" ? lion->TileCrashModeInstructionAnimation(modeInstructionSound)
                                               : lion->ShowingAlphabats(1));
   if (child().GetCurrentChildValueInt(helpKey) == 0 && wantsHints()) {
     child().SetCurrentChildValue(helpKey, "1", true);
+    GamePlayUI::Instance()->isHelpLevel = false;
     pointAfter(0);
   } else {
     armHint();
@@ -132,74 +160,88 @@ void MemoryMatchCardsModeController::armHint() {
   if (GamePlayUI::Instance()->isHelpLevel || wantsHints()) pointAfter(idleHintDelaySeconds);
 }
 
+Ref<Object> MemoryMatchCardsModeController::partnerOf(const Ref<Object>& card) const {
+  for (const Ref<Object>& other : gridRoot->children())
+    if (other->get<Button>()->interactable() && viewOf(other).isPartnerOf(viewOf(card))) return other;
+  return nullptr;
+}
+
 std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPair() const {
-  const std::vector<Ref<Object>> cards = gridRoot->children();
-  const auto isOpen = [](const Ref<Object>& card) { return card->get<Button>()->interactable(); };
-  for (const Ref<Object>& question : cards)
-    if (isOpen(question) && viewOf(question).isQuestion)
-      for (const Ref<Object>& answer : cards)
-        if (isOpen(answer) && !viewOf(answer).isQuestion &&
-            viewOf(answer).AnswerValue == viewOf(question).AnswerValue)
-          return {question, answer};
+  for (const Ref<Object>& card : gridRoot->children())
+    if (card->get<Button>()->interactable() && viewOf(card).isQuestion) return {card, partnerOf(card)};
   return {};
 }
 
 void MemoryMatchCardsModeController::showHelp() {
-  const auto [question, answer] = firstOpenPair();
-  if (question && !firstSelectedCard) hand().ShowHelpPath({question, answer});
+  // Who has chosen a card is shown the other one.
+  if (firstSelectedCard) return tapAt(*partnerOf(firstSelectedCard), {30, -64});
+  if (const auto [question, answer] = firstOpenPair(); question) hand().ShowHelpPath({question, answer});
 }
 
 // Taps
 
 void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
-  if (isInputLocked_) return;
+  if (!isDealt_ || !card->get<Button>()->interactable() || card == judged_[0] || card == judged_[1]) return;
   armHint();
   play(cardSound);
-  if (card == firstSelectedCard) {
-    viewOf(card).SetSelected(false);
-    firstSelectedCard = nullptr;
-    return;
-  }
+  const Ref<Object> first = std::exchange(firstSelectedCard, nullptr);
+  if (card == first) return viewOf(card).SetSelected(false);
   viewOf(card).SetSelected(true);
   punchScale(card, {0.06f, 0.06f, 0}, 0.2, 2, 0.3f);
-  if (!firstSelectedCard) {
-    firstSelectedCard = card;
+  if (first && !isInputLocked()) {
+    start(EvaluatePair(first, card));
     return;
   }
-  isInputLocked_ = true;
-  start(EvaluatePair(firstSelectedCard, card));
+  if (first) viewOf(first).SetSelected(false);
+  firstSelectedCard = card;
 }
 
 Sequence MemoryMatchCardsModeController::EvaluatePair(Ref<Object> first, Ref<Object> second) {
+  judged_ = {first, second};
   co_await seconds(0.35);
-  firstSelectedCard = nullptr;
-  const MemoryMatchCardView &a = viewOf(first), &b = viewOf(second);
-  if (a.isQuestion != b.isQuestion && a.AnswerValue == b.AnswerValue)
-    co_await HandleCorrectPair(first, second);
-  else
+  if (viewOf(first).isPartnerOf(viewOf(second))) {
+    if (!viewOf(first).isQuestion) std::swap(first, second);
+    start(HandleCorrectPair(first, second));
+  } else {
     co_await HandleWrongPair(first, second);
-  isInputLocked_ = isSolved();
+  }
+  judged_ = {};
 }
 
-Sequence MemoryMatchCardsModeController::HandleCorrectPair(Ref<Object> first, Ref<Object> second) {
+Sequence MemoryMatchCardsModeController::HandleCorrectPair(Ref<Object> question, Ref<Object> answer) {
+  const bool isLast = ++resolvedPairsCount == TotalPairs;
   LionSpineAnimationController::Instance()->NewLionCorrectAnimation();
   play(correctMatchSound);
-  for (const Ref<Object>& card : {first, second}) {
+  // The cards themselves are gone at once, so that the next ones can be chosen; copies of them fly.
+  const Vec2 from = question->placement().anchoredPosition(), to = answer->placement().anchoredPosition();
+  const Vec2 middle{std::clamp((from.x + to.x) / 2, -farthestPair, farthestPair), (from.y + to.y) / 2};
+  std::vector<Ref<Object>> pair;
+  for (const Ref<Object>& card : {question, answer}) {
     viewOf(card).SetCorrectMatched();
-    tweenScale(card, 1.08f, 0.2).ease(Ease::OutQuad);
+    viewOf(card).rest();
+    effect("card-leaves", *mainBoard, card->placement().anchoredPosition(), true);
+    const Ref<Object> flying = pair.emplace_back(copy(*card, &*flight));
+    flying->placement().setScale(1);
+    tweenScale(flying, 1.1f, 0.3).ease(Ease::OutBack).loops(2, Loop::ThereAndBack);
+    const float side = card == question ? -halfPair : halfPair;
+    tweenPosition(flying, middle + Vec2{side, 0}, 0.45).after(0.15).ease(Ease::InOutQuad);
   }
-  co_await seconds(0.35);
-  for (const Ref<Object>& card : {first, second}) {
-    effect("ring", *gridRoot, card->placement().anchoredPosition());
+  co_await seconds(0.6);
+  play(pairSound);
+  effect("pair-found", *mainBoard, middle);
+  for (const Ref<Object>& card : pair) punchScale(card, {0.1f, 0.1f, 0}, 0.25, 2, 0.3f);
+  co_await seconds(0.55);
+  for (const Ref<Object>& card : pair) {
+    tweenPosition(card, middle + Vec2{0, 60}, 0.3).ease(Ease::InQuad);
     tweenScale(card, 0, 0.3).ease(Ease::InBack);
   }
-  ++resolvedPairsCount;
   co_await seconds(0.3);
-  if (!isSolved()) co_return;
+  for (const Ref<Object>& card : pair) destroy(*card);
+  if (!isLast) co_return;
   child().SetCurrentChildValue(helpKey, "1", true);
   GamePlayUI::Instance()->isHelpLevel = false;
   CheckForHelp(true);
-  start(HandleLevelCompleteSequence());
+  co_await HandleLevelCompleteSequence();
 }
 
 Sequence MemoryMatchCardsModeController::HandleWrongPair(Ref<Object> first, Ref<Object> second) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+
+#include "engine/ui/PointerEvent.h"
 #include "gameplay/Round.h"
 
 /// One of twelve cards: a multiplication, or the product of another card.
@@ -13,20 +16,25 @@ class MemoryMatchCardView : public Component {
 
   /// Two factors, or one for a card that shows the product itself.
   void Initialize(int first, int second);
+  bool isPartnerOf(const MemoryMatchCardView& other) const;
   void SetSelected(bool on);
   void SetWrong(bool on);
   /// Found: it can't be tapped any more.
   void SetCorrectMatched();
+  /// Neither chosen nor on its way anywhere; gone when it has been found.
+  void rest();
   void PlayWrongShakeAnimation();
 };
 
-/// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together,
-/// and they leave. The first board of a day is an easy one; each further board makes the next harder.
+/// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together:
+/// they fly to each other, are an equation for a moment, and leave. The first board of a day is an easy one;
+/// each further board makes the next harder.
 class MemoryMatchCardsModeController : public Round {
  public:
   // Of the template
-  Ref<Object> mainBoard, gridRoot;
-  GamePlaySounds::Clip correctMatchSound, wrongMatchSound, modeInstructionSound, confiticheer, cardSound;
+  Ref<Object> mainBoard, gridRoot, flight;
+  GamePlaySounds::Clip correctMatchSound, wrongMatchSound, modeInstructionSound, confiticheer, cardSound,
+      pairSound;
 
   /// The factors of each; no two of them have the same product.
   static std::vector<std::pair<int, int>> GenerateUniquePairs(int level);
@@ -34,14 +42,17 @@ class MemoryMatchCardsModeController : public Round {
   /// Since the app was started.
   static inline bool sessionWarmupShown = false;
 
+  /// At once, not when the finger leaves it.
+  void OnCardTouched(engine::PointerEvent& event) { OnCardTapped(event.receiver); }
   void OnCardTapped(Ref<Object> card);
   bool isSolved() const override { return resolvedPairsCount == TotalPairs; }
-  /// Cards are being dealt or judged.
-  bool isInputLocked() const { return isInputLocked_; }
+  /// Cards are being dealt or judged. Meanwhile one can be chosen already, but no pair.
+  bool isInputLocked() const { return !isDealt_ || judged_[0]; }
   /// The first one that is open, and the card that belongs to it.
   std::pair<Ref<Object>, Ref<Object>> firstOpenPair() const;
 
  protected:
+  void onActive() override;
   void OnGameStart() override;
   void OnNextButtonClicked() override;
   void showHelp() override;
@@ -50,12 +61,15 @@ class MemoryMatchCardsModeController : public Round {
   void BuildCurrentLevelBoard();
   Sequence PlayBoardIntroSequence();
   Sequence EvaluatePair(Ref<Object> first, Ref<Object> second);
-  Sequence HandleCorrectPair(Ref<Object> first, Ref<Object> second);
+  Sequence HandleCorrectPair(Ref<Object> question, Ref<Object> answer);
   Sequence HandleWrongPair(Ref<Object> first, Ref<Object> second);
   Sequence HandleLevelCompleteSequence();
   void armHint();
+  /// The open card that belongs to it.
+  Ref<Object> partnerOf(const Ref<Object>& card) const;
 
   Ref<Object> firstSelectedCard;
-  int resolvedPairsCount = 0, wrongAttemptsCount = 0, currentBoardLevel = 1;
-  bool isInputLocked_ = true, isSessionWarmupBoard = false;
+  std::array<Ref<Object>, 2> judged_;
+  int resolvedPairsCount = 0, wrongAttemptsCount = 0, currentBoardLevel = 0;
+  bool isDealt_ = false, isSessionWarmupBoard = false;
 };

@@ -1,6 +1,9 @@
 #include "gameplay/DropZone.h"
 
+#include "core/motion/CommonAnimationController.h"
+#include "core/screens/InputController.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/GamePlaySounds.h"
 
 using namespace engine;
 
@@ -10,6 +13,14 @@ Ref<Draggable> heldTile(const PointerEvent& event) {
   return tile && tile->isDragBegin ? tile : nullptr;
 }
 }  // namespace
+
+void DropZone::onPointerDown(PointerEvent&) {
+  const Ref<Object> mark = object().child("SubResult/txt-answer");
+  if (!mark || !InputController::canInput()) return;
+  CommonAnimationController::Instance()->Object_Question_Shake_Animation(*mark, 0);
+  const Ref<GamePlaySounds>& sounds = GamePlaySounds::Instance();
+  sounds->start(sounds->PlayClip(sounds->ObjShowSound, 0));
+}
 
 void DropZone::onPointerEnter(PointerEvent& event) {
   if (const auto tile = heldTile(event); tile && tile->optionValue == finalResultValue)

@@ -7,7 +7,6 @@
 #include "engine/object/Random.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
-#include "gameplay/choosing/TableChoice.h"
 #include "modes/practice/Practics_1_Mode.h"
 #include "tests/RoundTest.h"
 
@@ -21,7 +20,6 @@ class PracticeTest : public RoundTest {
     // The selector has been explained.
     store().SetCurrentChildValue("MultiplicationDrill_TapHereHelpCompleted", "1", false);
     GameUIController::Instance()->is1stTimeInSession_MultiplicationDrill = false;
-    TableChoice::of("Practics_1").choose(1);
   }
 
   static Object& mode() { return *host().currentGameMode; }

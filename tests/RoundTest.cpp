@@ -103,12 +103,16 @@ TEST_F(RoundTest, AHeldTileComesHomeWhenTheGameIsInterrupted) {
   EXPECT_TRUE(child.waitForNext());
 }
 
-TEST_F(RoundTest, TheQuestionMarkShakesItsHeadAtAWrongAnswer) {
+TEST_F(RoundTest, TheQuestionMarkAnswersAFingerAndShakesItsHeadAtAWrongTile) {
   ASSERT_TRUE(child.choose("Multiplication"));
+  const std::string mark = "Top-Panel/Result/SubResult/txt-answer";
+  const auto isAskew = [&] { return driver.get(mark).placement().rotation().z != 0; };
+  driver.tap(mark);
+  EXPECT_TRUE(driver.waitUntil(isAskew, 0.2));
+  driver.wait(0.8);
+  ASSERT_FALSE(isAskew());
   child.answer(false);
-  EXPECT_TRUE(driver.waitUntil(
-      [&] { return driver.find("Top-Panel/Result/SubResult/txt-answer")->placement().rotation().z != 0; },
-      1));
+  EXPECT_TRUE(driver.waitUntil(isAskew, 1));
 }
 
 TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {

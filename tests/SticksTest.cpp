@@ -1,6 +1,7 @@
 // Counting where sticks cross: a child taps one crossing after another, or drags the answer sooner.
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -85,8 +86,7 @@ TEST_F(SticksTest, ATileEndsTheCounting) {
   countCrossings(driver, 2);
   ASSERT_TRUE(child.waitForQuestion());
   child.answer(false);
-  driver.wait(1);
-  ASSERT_TRUE(child.waitForQuestion());
+  EXPECT_TRUE(driver.waitUntil([&] { return isHandSeen(); }, 9)) << "counting is still the way";
   driver.drag(tile(true), "Top-Panel/Result");
   driver.wait(1.6);
   mode().EnableDotPostionAfterClick();
@@ -110,6 +110,7 @@ TEST_F(SticksTest, ATileThatIsHeldWhenAllIsCountedLeavesTheNextRoundFree) {
   driver.wait(0.1);
   driver.release();
   EXPECT_FALSE(host().isDragObject);
+  EXPECT_FALSE(pending(mode(), "ShowAlphabets")) << "nothing is left to be done";
   ASSERT_TRUE(child.next());
   driver.drag(tile(true), "Top-Panel/Result");
   EXPECT_TRUE(child.waitForNext());

@@ -201,7 +201,7 @@ TEST_F(TableSelectorTest, WhatIsClosedWithoutAChoiceLeavesTheBoardAsItIs) {
   ASSERT_TRUE(child.waitForQuestion());
   driver.wait(1);
   const std::function<void()> waysOut[] = {
-      [&] { driver.tap("Ranges/Column/Item_2"); }, [&] { driver.tap("NumberSelection_Gameplay/Button"); },
+      [&] { driver.tap("Ranges/Column/Item_1"); }, [&] { driver.tap("NumberSelection_Gameplay/Button"); },
       [&] { driver.tap("NumberSelection_Gameplay/Shade"); }, [&] { driver.key(Key::Escape); }};
   for (const auto& close : waysOut) {
     driver.tap("NumberSelection_Gameplay/Button");

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/effects/ParticleSpawner.h"
-#include "core/motion/CommonAnimationController.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
@@ -43,13 +42,7 @@ void EquationBoard::closeUp(Object& row, double seconds) const {
   row.placement().setScale(std::min(1.f, room / width));
 }
 
-void EquationBoard::showRow(Object& row) const {
-  for (const Ref<Object>& part : partsOf(row))
-    if (const Ref<EquationGap> gap = part->get<EquationGap>())
-      gap->show();
-    else
-      CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*part, false);
-}
+void EquationBoard::showRow(Object& row) const { EquationGap::showAll(partsOf(row)); }
 
 Sequence EquationBoard::wipe(double stroke) {
   constexpr float reach = 110;

@@ -26,6 +26,14 @@ void EquationGap::show() {
   tweenAlpha(imageOf(object().child("SubResult/ans-gray")), 1, 0.6);
 }
 
+void EquationGap::showAll(const std::vector<Ref<Object>>& parts) {
+  for (const Ref<Object>& part : parts)
+    if (const Ref<EquationGap> gap = part->get<EquationGap>())
+      gap->show();
+    else
+      CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*part, false);
+}
+
 void EquationGap::lightUp(Colour tone) {
   tweenAlpha(imageOf(object().child("SubResult/Now")), 1, 0.3);
   tweenColour(textOf(object().child("SubResult/txt-answer")), tone, 0.3);

@@ -10,6 +10,8 @@ class EquationGap : public Component {
   /// Not seen yet.
   void ask(int missing);
   void show();
+  /// The parts of an equation appear, and among them its gap.
+  static void showAll(const std::vector<Ref<Object>>& parts);
   /// This one is next.
   void lightUp(engine::Colour tone);
   /// What follows is done as soon as the number appears.

@@ -136,7 +136,7 @@ void MultiplyByLines_Mode::EnableDotPostionAfterClick() {
   due_->setSiblingIndex(due_->parent()->childCount());
   tweenScale(dotOf(due_), 1, 0.25);
   if (isExplained()) {
-    repeat(*this, "DotAnimationScaleAnimation", 5, 7);
+    pulseFromNowOn();
   } else {
     // First the hand shows how it is done. Later dots answer at once.
     if (tapObjectCount == 0) InputController::Instance()->DisableInputForDelay(1.5f);
@@ -172,7 +172,6 @@ void MultiplyByLines_Mode::showCount(Object& crossing) {
   const Ref<Object> dot = dotOf(crossing), badge = badgeOf(crossing), rising = crossing.child("Rising");
   showNumber(*badge->child("Text"), tapObjectCount);
   showNumber(*rising, tapObjectCount);
-  dot->placement().setScale(1);
   punchScale(dot, {0.3f, 0.3f, 0}, 0.25, 4, 0.3f);
   tweenScale(badge, 1.1f, 0.5).ease(Ease::OutBack).onComplete(bind([this, dot] {
     dot->get<Image>()->setPicture(imgDarkDot);
@@ -186,11 +185,19 @@ void MultiplyByLines_Mode::showCount(Object& crossing) {
 
 // Hints
 
-void MultiplyByLines_Mode::stopHints() {
+void MultiplyByLines_Mode::pulseFromNowOn() { repeat(*this, "DotAnimationScaleAnimation", 5, 7); }
+
+void MultiplyByLines_Mode::stopPulse() {
   cancel(*this, "DotAnimationScaleAnimation");
-  cancel(*this, "HelpAnimation");
   stop("pulseDot");
-  if (due_) killTweens(dotOf(due_));
+  if (!due_) return;
+  killTweens(dotOf(due_));
+  dotOf(due_)->placement().setScale(1);
+}
+
+void MultiplyByLines_Mode::stopHints() {
+  stopPulse();
+  cancel(*this, "HelpAnimation");
   if (ClickHint) destroy(*ClickHint);
 }
 
@@ -239,13 +246,15 @@ void MultiplyByLines_Mode::onObjectTouchStartEventFunction(Ref<Object> tile) {
   heldTile_ = tile;
   DragAnswerRound::onObjectTouchStartEventFunction(tile);
   cancel(*this, "ShowAlphabets");
-  cancel(*this, "DotAnimationScaleAnimation");
+  stopPulse();
 }
 
 void MultiplyByLines_Mode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDragSuccessfully) {
   heldTile_ = nullptr;
   DragAnswerRound::onObjectTouchEndEventFunction(tile, isObjectDragSuccessfully);
   StopStartShowAlphabetAnimation();
+  // Who has tried a wrong one may want to count after all.
+  if (isExplained()) pulseFromNowOn();
 }
 
 void MultiplyByLines_Mode::react(bool right) {
@@ -266,13 +275,15 @@ void MultiplyByLines_Mode::onSolved() {
 }
 
 void MultiplyByLines_Mode::winByCounting() {
-  recordAnswer();
-  onSolved();
-  InputController::Instance()->DisableInputForDelay(1.5f);
+  // First, since the child is reminded of the question again when a tile is let go.
   if (const Ref<Object> tile = heldTile_) {
     eventSystem().loseAll();
     destroy(*tile);
   }
+  cancel(*this, "QuestionAnimRandom");
+  recordAnswer();
+  onSolved();
+  InputController::Instance()->DisableInputForDelay(1.5f);
   start(DisableAnswerButton());
   start(OnResultSuccessfullyAnimation_Dots(), "OnResultSuccessfullyAnimation");
 }

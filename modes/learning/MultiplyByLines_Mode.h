@@ -62,7 +62,9 @@ class MultiplyByLines_Mode : public DragAnswerRound {
   Sequence showQuestionAndSticks();
   void bringSideLion();
   void StopStartShowAlphabetAnimation();
-  /// Of the crossing that is due.
+  // The crossing that is due: a child who does nothing sees it pulse, and then a hand.
+  void pulseFromNowOn();
+  void stopPulse();
   void stopHints();
   Sequence pulseDot();
   void showCount(Object& crossing);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/ExtentionMenthods.h"
-#include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
@@ -135,12 +134,7 @@ Sequence BalancedEquation_Mode::SetGamePlay() {
 }
 
 void BalancedEquation_Mode::QuestionDisplayAnimation(int row) {
-  for (const bool isLeft : {true, false})
-    for (const Ref<Object>& part : partsOfSide(row, isLeft))
-      if (const Ref<EquationGap> gap = part->get<EquationGap>())
-        gap->show();
-      else
-        CommonAnimationController::Instance()->Text_Object_Scale_Fading_Animation(*part, false);
+  for (const bool isLeft : {true, false}) EquationGap::showAll(partsOfSide(row, isLeft));
   tweenScale(part(row, "btnTutorial"), 1, 0.4).ease(Ease::OutBack);
 }
 

@@ -391,10 +391,13 @@ void TileCrashModeController::StartHandHelpPath(bool forceShow) {
   if (!target_) return;
   if (!forceShow && !GamePlayUI::Instance()->isHelpLevel && !wantsHints()) return;
   hideHelp();
+  // The line is seen under the hand.
+  if (forceShow) hintStage_ = 2;
+  ApplyHintVisuals();
   std::vector<Ref<Object>> way;
   for (const TileCell cell : {target_->Start, target_->Operator, target_->End})
     way.emplace_back(gridRoot->tileAt(cell).object());
-  hand().ShowHelpPath(std::move(way));
+  hand().ShowHelpLine(std::move(way));
 }
 
 void TileCrashModeController::TryShowInitialHelp() {

@@ -177,6 +177,8 @@ void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
 }
 
 void TileCrashModeController::OnTileDrag(PointerEvent& event) {
+  // A quick finger was down before the last tile had fallen: its path begins where it is now.
+  if (!isLocked_ && !finger_) OnTilePointerDown(event);
   if (isLocked_ || finger_ != event.pointer) return;
   if (path_.follow(*board_, gridRoot->toTiles(event.position))) tileTaken();
 }

@@ -129,12 +129,7 @@ Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
   co_await seconds(1.2);
   std::erase(way, nullptr);
   if (way.size() < 2) co_return;
-  CurrentObject->setActive(false);
-  hand_parent->setActive(true);
-  hand_parent->placement().setScale(1);
-  hand_parent->placement().setWorldPosition(way.front()->placement().worldPosition());
-  setHand(imgHand1);
-  hand_click->setActive(true);
+  appearAt(*way.front());
   co_await waitAndTap(0.5, way.front());
   // On to the others, and back.
   std::rotate(way.begin(), way.begin() + 1, way.end());
@@ -147,6 +142,46 @@ Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
       co_await waitAndTap(hop, stop);
     }
     co_await seconds(0.4);
+  }
+  hand_parent->setActive(false);
+}
+
+void HandHelp_Gameplay::appearAt(const Object& stop) {
+  CurrentObject->setActive(false);
+  hand_parent->setActive(true);
+  hand_parent->placement().setScale(1);
+  hand_parent->placement().setWorldPosition(stop.placement().worldPosition());
+  setHand(imgHand1);
+  hand_click->setActive(true);
+}
+
+void HandHelp_Gameplay::ShowHelpLine(std::vector<Ref<Object>> pathWaypoints) {
+  rest();
+  if (pathWaypoints.size() >= 2) start(draw(std::move(pathWaypoints)));
+}
+
+Sequence HandHelp_Gameplay::draw(std::vector<Ref<Object>> way) {
+  co_await seconds(1.2);
+  const auto isThere = [&way] { return std::count(way.begin(), way.end(), nullptr) == 0; };
+  if (!isThere()) co_return;
+  appearAt(*way.front());
+  const Ref<Animator> finger = hand_click->get<Animator>();
+  constexpr double step = 0.8;
+  while (isThere()) {
+    co_await seconds(0.5);
+    finger->play("Hold");
+    for (const Ref<Object>& stop : way) {
+      if (!stop) continue;
+      if (stop != way.front())
+        co_await tweenWorldPosition(hand_parent, stop->placement().worldPosition(), step)
+            .ease(Ease::Linear)
+            .end();
+      hand_click->get<HandClickReviewAnimation>()->Object_Scale_Animation(stop, 0);
+    }
+    co_await seconds(0.3);
+    finger->play("LetGo");
+    if (way.front())
+      co_await tweenWorldPosition(hand_parent, way.front()->placement().worldPosition(), step).end();
   }
   hand_parent->setActive(false);
 }

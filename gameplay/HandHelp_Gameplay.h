@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 
 /// A drawn hand that shows what to do: it takes a pale copy of the right tile, carries it to where it belongs
-/// and comes back, or taps along a path, until the child acts. A mode makes it under itself when it is
-/// needed; the newest one is the `Instance`.
+/// and comes back, or taps or draws along a path, until the child acts. A mode makes it under itself when it
+/// is needed; the newest one is the `Instance`.
 class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gameplay> {
  public:
   // Of the template: the moving root, the hand on it, and the copy that it carries
@@ -17,6 +17,8 @@ class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gamepla
   /// Taps the first, the next ones up to the last, and the first again, over and over. Each gives when it is
   /// tapped.
   void ShowHelpPath(std::vector<Ref<Object>> pathWaypoints);
+  /// Draws a line from the first to the last without lifting its finger, over and over.
+  void ShowHelpLine(std::vector<Ref<Object>> pathWaypoints);
   /// The hand is gone when this returns.
   void DisableHelp();
 
@@ -30,6 +32,8 @@ class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gamepla
   Sequence demonstrate(Ref<Object> tile, Ref<Object> target);
   Sequence carry(Ref<Object> tile, Ref<Object> target);
   Sequence follow(std::vector<Ref<Object>> way);
+  Sequence draw(std::vector<Ref<Object>> way);
+  void appearAt(const Object& stop);
   /// So many seconds, with a tap towards their end.
   Sequence waitAndTap(double time, Ref<Object> stop);
   /// Hidden, until the next demonstration begins.

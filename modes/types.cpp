@@ -203,9 +203,10 @@ void registerFunModes(engine::Types& types) {
   using Match = MultiplicationMatchModeController;
   types.add<Match>()
       .inherit<Round>()
-      .fields<&Match::zones, &Match::numberTrayRoot, &Match::tray, &Match::plant, &Match::objectSprites,
-              &Match::optionTapSound, &Match::correctSound, &Match::wrongSound, &Match::confiticheer>()
-      .operations<&Match::OnSlotTapped, &Match::OnNumberTapped>();
+      .fields<&Match::zones, &Match::numberTrayRoot, &Match::tray, &Match::bed, &Match::plant,
+              &Match::objectSprites, &Match::optionTapSound, &Match::correctSound, &Match::wrongSound,
+              &Match::confiticheer>()
+      .operations<&Match::OnQuestionTapped, &Match::OnSlotTapped, &Match::OnNumberTapped>();
   using Puzzle = MultiplicationPuzzle_mode;
   types.add<PuzzleDraggable>();
   types.add<Puzzle>()

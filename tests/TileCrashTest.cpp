@@ -153,6 +153,23 @@ TEST_F(TileCrashTest, OneFingerDrawsAndMayLetGoAnywhere) {
   EXPECT_TRUE(mode().isLocked()) << "it is whole, and judged";
 }
 
+TEST_F(TileCrashTest, AFingerThatIsDownTooEarlyDrawsAsSoonAsItMay) {
+  open();
+  child.answer(false);
+  const PathCandidate line = mode().target();
+  const auto lines = mode().board().CollectValidPathCandidates();
+  const auto wrong = std::find_if(lines.begin(), lines.end(),
+                                  [&](const PathCandidate& other) { return other.Product != line.Product; });
+  driver.drag(tile(wrong->Start), tile(wrong->End), 0.1);
+  ASSERT_TRUE(mode().isLocked());
+  driver.press(driver.middle(tile(line.Start)));
+  ASSERT_TRUE(driver.waitUntil([&] { return !mode().isLocked(); }));
+  driver.moveTo(driver.middle(tile(line.End)), 0.2);
+  EXPECT_TRUE(isTaken(line.Start) && isTaken(line.End));
+  driver.release();
+  EXPECT_TRUE(mode().isLocked()) << "it is judged";
+}
+
 TEST_F(TileCrashTest, ABoardThatIsDoneCountsEvenWithoutNext) {
   open();
   ASSERT_TRUE(child.solve());

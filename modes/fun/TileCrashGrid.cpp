@@ -193,6 +193,7 @@ Ref<Object> TileCrashGrid::CreateFallingGhost(const CascadeMove& move) {
 }
 
 void TileCrashGrid::land(Object& ghost) {
+  if (!object().activeInHierarchy()) return;
   // It gives on the ground, as heavy things do; all that land together are heard once.
   timeline()
       .append(tweenScale(ghost, {1.08f, .86f, 1}, landing * .4).ease(Ease::OutQuad))

@@ -177,6 +177,8 @@ void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
 }
 
 void TileCrashModeController::OnTileDrag(PointerEvent& event) {
+  // A quick finger was down before the last tile had fallen: its path begins where it is now.
+  if (!isLocked_ && !finger_) OnTilePointerDown(event);
   if (isLocked_ || finger_ != event.pointer) return;
   if (path_.follow(*board_, gridRoot->toTiles(event.position))) tileTaken();
 }
@@ -391,10 +393,13 @@ void TileCrashModeController::StartHandHelpPath(bool forceShow) {
   if (!target_) return;
   if (!forceShow && !GamePlayUI::Instance()->isHelpLevel && !wantsHints()) return;
   hideHelp();
+  // The line is seen under the hand.
+  if (forceShow) hintStage_ = 2;
+  ApplyHintVisuals();
   std::vector<Ref<Object>> way;
   for (const TileCell cell : {target_->Start, target_->Operator, target_->End})
     way.emplace_back(gridRoot->tileAt(cell).object());
-  hand().ShowHelpPath(std::move(way));
+  hand().ShowHelpLine(std::move(way));
 }
 
 void TileCrashModeController::TryShowInitialHelp() {

@@ -83,7 +83,6 @@ TEST_F(MenuSidesTest, WhyItIsFreeNeedsNoGrownUpAndIsNewOnce) {
 
 TEST_F(MenuSidesTest, DigitsAreOfferedWhereTheLanguageHasItsOwn) {
   EXPECT_FALSE(isShown("Digits"));
-  preferences().set("NumberLocalizeHelpDisplayed", 1);
   LocaleManager::Instance()->ChangeLocale("TH");
   ASSERT_TRUE(driver->waitForArrival([this] { return isShown("Digits"); }));
   EXPECT_TRUE(isShown("Digits/Western/Chosen") && isShown("Digits/Own/Other"));

@@ -220,7 +220,6 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   if (wishes.ownDigits) engine::preferences().set("isGameplayLocalize", "true");
   if (subject.kind != Subject::Kind::Opening) {
     engine::preferences().set("IsShowCharIntroOnLaunch", 0);
-    engine::preferences().set("NumberLocalizeHelpDisplayed", 1);
     Child child(driver);
     if (!child.waitForMenu()) throw std::runtime_error("the game doesn't get to its menu");
     if (!wishes.language.empty() && !LocaleManager::Instance()->GetLocaleFromCode(wishes.language))

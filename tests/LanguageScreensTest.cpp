@@ -239,6 +239,7 @@ TEST_F(LanguageScreensTest, ASlowFirstLaunchGoesOnInEnglish) {
 }
 
 TEST_F(LanguageScreensTest, ALanguageWithItsOwnDigitsAsksForThemOnce) {
+  preferences().set("AppLaunchCountForHelp", 2);  // the first pages have been seen
   StackManager::Instance()->SpawnUIScreen("SelectLanguageFromSetting");
   driver.wait(0.5);
   tap("Flags/BN");

@@ -249,6 +249,10 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   settings().set("network", "none");
   EXPECT_EQ(heard(), "Hello") << "better an old one than none";
   start();
+  put(root.path + "/packs/garden.pack", "Good evening");
+  EXPECT_EQ(heard(), "Hello") << "the new one came to harm";
+  offer("Good morning");
+  start();
   EXPECT_EQ(heard(), "Good morning");
   start();
   put(packs().cache().file("garden", version), "no archive");

@@ -334,15 +334,17 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
       CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
   }
   co_await seconds(2.5);
-  // Any size is told once it is known what there is to fetch.
-  const auto isKnown = std::make_shared<bool>(false);
-  packs().downloadSize(ZorbiRoomRevampBundle, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
-  while (!*isKnown) co_await nextFrame();
   goOnWithFirstLanguage(firstLanguage);
-  for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()})
-    if (isWorthLoading(*area)) start(LoadOnDemandBundle(*area));
-  for (const OnDemandBundle& bundle : modeBundles())
-    if (isWorthLoading(bundle)) start(LoadOnDemandBundle(bundle));
+  for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()}) start(loadAtStart(*area));
+  for (const OnDemandBundle& bundle : modeBundles()) start(loadAtStart(bundle));
+}
+
+/// What is on the device comes at once; for others, the size is told once it is known what there is to fetch.
+Sequence AssetDeliveryGoogleController::loadAtStart(OnDemandBundle bundle) {
+  const auto isKnown = std::make_shared<bool>(false);
+  packs().downloadSize(bundle.pack, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
+  while (!*isKnown) co_await nextFrame();
+  if (isWorthLoading(bundle)) co_await LoadOnDemandBundle(bundle);
 }
 
 bool AssetDeliveryGoogleController::isWorthLoading(const OnDemandBundle& bundle) {

@@ -182,6 +182,7 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   Sequence LoadSoundBundle();
   void findLanguagePatch();
   void goOnWithFirstLanguage(const std::string& code);
+  Sequence loadAtStart(OnDemandBundle bundle);
   static bool isWorthLoading(const OnDemandBundle& bundle);
   Sequence patchVoices(std::string assetName);
 

@@ -34,6 +34,8 @@ void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
     downloadingProgress = 0;
     if (!loading) loading = screens->SpawnUIScreen("DownloadingLanguage");
   }
+  // Whoever takes another language than at the first start doesn't want that one offered any more.
+  if (code != FirstLaunchDownloadingBundle()) forgetFirstLanguage();
   preferences().set("SelectedLanguageForDownload", code);
   CacheOrDownloadSoundAssetsCall(pack, code);
 }

@@ -242,7 +242,7 @@ float AssetDeliveryGoogleController::progressOf(const OnDemandBundle& bundle) co
 
 Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited) {
   const auto result = std::make_shared<PackError>(PackError::None);
-  const std::string name = bundle.name();
+  const std::string name = bundle.name(), askedFrom = StackManager::Instance()->GetPeekScreenName();
   bundle.isRequested = true;
   if (!registered(name)) co_await retrieve(name, result);
   const bool isGarden = name == ZorbiGardenBundle;
@@ -252,7 +252,8 @@ Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle
   // The lists of modes and rooms remember the others.
   if (isGarden && isHere) preferences().set(bundle.arrived, 1);
   bundle.onDownload.raise(isHere);
-  if (isAwaited) explain(*result);
+  // Who plays something else by now isn't disturbed.
+  if (isAwaited && StackManager::Instance()->GetPeekScreenName() == askedFrom) explain(*result);
 }
 
 void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
@@ -343,7 +344,8 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
 Sequence AssetDeliveryGoogleController::loadAtStart(OnDemandBundle bundle) {
   const auto isKnown = std::make_shared<bool>(false);
   packs().downloadSize(bundle.pack, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
-  while (!*isKnown) co_await nextFrame();
+  // The line belongs to the voices that somebody waits for.
+  while (!*isKnown || !(packs().isDownloaded(bundle.pack) || isIdle())) co_await nextFrame();
   if (isWorthLoading(bundle)) co_await LoadOnDemandBundle(bundle);
 }
 

@@ -12,6 +12,7 @@
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "tests/CleanLog.h"
 #include "tests/HttpsServer.h"
 #include "tests/Speech.h"
@@ -269,8 +270,15 @@ TEST_P(EachFirstLaunchTest, SlowVoicesAreOfferedLater) {
   firstLaunch(device);
   goOn();
   EXPECT_EQ(top(), "DownloadingLanguage");
+  const auto label = [this](const char* name) {
+    return driver->get(std::string("DownloadingLanguage/Panel/Side/") + name).get<Text>()->string();
+  };
+  EXPECT_TRUE(waitFor([&] { return label("Percent") == "50%"; })) << label("Percent");
+  EXPECT_EQ(label("Words/Title"),
+            LocaleManager::Instance()->GetTextFromIDByLocaleCode("txtDownloadingBundle", code));
   driver->wait(10);
   EXPECT_EQ(top(), "SlowInternetConnectionErrorPopup");
+  EXPECT_FALSE(AssetDeliveryGoogleController::IsBingoModeBundleDownloadRequest) << "the line is theirs";
   tap("Buttons/Skip");
   driver->wait(1);
   EXPECT_EQ(top(), "MainScreen");

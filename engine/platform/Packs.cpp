@@ -31,6 +31,7 @@ std::string contentOf(const std::string& path) {
 
 Packs::Packs(std::string installed, std::string source, std::string downloads)
     : installed_(std::move(installed)), source_(std::move(source)), cache_(std::move(downloads)) {
+  while (source_.ends_with('/')) source_.pop_back();
   // What the source offered last: it may be out of reach now.
   const bool isFolder = !source_.starts_with("https://");
   takeCatalogue(contentOf((isFolder ? source_ : cache_.folder()) + catalogueName));

@@ -18,6 +18,7 @@ using enum AssetPackInfoStatus;
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
+  Current_SoundsBundle = nullptr;
   // The start of the game has made it, unless that was left out.
   const char* registry = "GameAssetManager";
   const Ref<Object> made = world().find(registry);

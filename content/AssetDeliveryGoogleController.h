@@ -189,6 +189,7 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   // Voices
   void speak(const std::string& assetName, std::shared_ptr<const engine::Bundle> voices);
   void fail(engine::PackError reason);
+  Sequence findVoicesLater();
   void endWaiting();
 
   /// Why the request in hand failed.

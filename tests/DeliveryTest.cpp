@@ -163,6 +163,22 @@ TEST_F(DeliveryTest, TheVoicesOfAnOlderGameAreReplacedOnceThereIsANetwork) {
   EXPECT_EQ(top(), "MainScreen");
 }
 
+TEST_F(DeliveryTest, AGameThatFoundNoVoicesGoesOnLooking) {
+  launch("network = wifi\nfree megabytes = 400\n");
+  driver->wait(1);
+  AssetDeliveryGoogleController::Instance()->changeLanguage("DE");
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+  const BundleCache& cache = packs().cache();
+  std::ofstream(cache.file("sound_de", cache.version("sound_de"))) << "the disk is old";
+  cleanLog.allow("bundle: ");
+  launch("network = none\nfree megabytes = 400\n");
+  driver->wait(5);
+  EXPECT_FALSE(AssetDeliveryGoogleController::Current_SoundsBundle);
+  settings().set("network", "wifi");
+  driver->wait(20);
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+}
+
 TEST_F(DeliveryTest, ModesComeByThemselvesAndTheirCardsShowHowFarTheyAre) {
   server->fault = Fault::Slow;
   launch("network = wifi\n");

@@ -39,7 +39,7 @@ class DeliveryTest : public testing::Test {
   /// Up to the menu.
   void launch(const std::string& settings) {
     driver.reset();
-    std::ofstream(device.path + "/settings.txt") << server->settings() << "patience = 2\n" << settings;
+    std::ofstream(device.path + "/settings.txt") << server->settings() << "patience = 10\n" << settings;
     driver = std::make_unique<Driver>(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, device.path);
     preferences().set("IsShowCharIntroOnLaunch", 0);
     ASSERT_TRUE(

@@ -42,6 +42,8 @@ class DeliveryTest : public testing::Test {
     std::ofstream(device.path + "/settings.txt") << server->settings() << "patience = 10\n" << settings;
     driver = std::make_unique<Driver>(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, device.path);
     preferences().set("IsShowCharIntroOnLaunch", 0);
+    // Which digits the child wants is another matter.
+    preferences().set("NumberLocalizeHelpDisplayed", 1);
     ASSERT_TRUE(
         driver->waitUntil([this] { return driver->find("MainScreen") && InputController::canInput(); }, 30));
   }

@@ -18,6 +18,7 @@ using enum AssetPackInfoStatus;
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
+  Current_SoundsBundle = nullptr;
   // The start of the game has made it, unless that was left out.
   const char* registry = "GameAssetManager";
   const Ref<Object> made = world().find(registry);
@@ -242,7 +243,7 @@ float AssetDeliveryGoogleController::progressOf(const OnDemandBundle& bundle) co
 
 Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited) {
   const auto result = std::make_shared<PackError>(PackError::None);
-  const std::string name = bundle.name();
+  const std::string name = bundle.name(), askedFrom = StackManager::Instance()->GetPeekScreenName();
   bundle.isRequested = true;
   if (!registered(name)) co_await retrieve(name, result);
   const bool isGarden = name == ZorbiGardenBundle;
@@ -252,7 +253,8 @@ Sequence AssetDeliveryGoogleController::LoadOnDemandBundle(OnDemandBundle bundle
   // The lists of modes and rooms remember the others.
   if (isGarden && isHere) preferences().set(bundle.arrived, 1);
   bundle.onDownload.raise(isHere);
-  if (isAwaited) explain(*result);
+  // Who plays something else by now isn't disturbed.
+  if (isAwaited && StackManager::Instance()->GetPeekScreenName() == askedFrom) explain(*result);
 }
 
 void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
@@ -334,15 +336,18 @@ Sequence AssetDeliveryGoogleController::LoadSoundBundle() {
       CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
   }
   co_await seconds(2.5);
-  // Any size is told once it is known what there is to fetch.
-  const auto isKnown = std::make_shared<bool>(false);
-  packs().downloadSize(ZorbiRoomRevampBundle, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
-  while (!*isKnown) co_await nextFrame();
   goOnWithFirstLanguage(firstLanguage);
-  for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()})
-    if (isWorthLoading(*area)) start(LoadOnDemandBundle(*area));
-  for (const OnDemandBundle& bundle : modeBundles())
-    if (isWorthLoading(bundle)) start(LoadOnDemandBundle(bundle));
+  for (const OnDemandBundle* area : {&zorbiRoom(), &zorbiGarden()}) start(loadAtStart(*area));
+  for (const OnDemandBundle& bundle : modeBundles()) start(loadAtStart(bundle));
+}
+
+/// What is on the device comes at once; for others, the size is told once it is known what there is to fetch.
+Sequence AssetDeliveryGoogleController::loadAtStart(OnDemandBundle bundle) {
+  const auto isKnown = std::make_shared<bool>(false);
+  packs().downloadSize(bundle.pack, bind([isKnown](PackError, std::int64_t) { *isKnown = true; }));
+  // The line belongs to the voices that somebody waits for.
+  while (!*isKnown || !(packs().isDownloaded(bundle.pack) || isIdle())) co_await nextFrame();
+  if (isWorthLoading(bundle)) co_await LoadOnDemandBundle(bundle);
 }
 
 bool AssetDeliveryGoogleController::isWorthLoading(const OnDemandBundle& bundle) {

@@ -182,12 +182,14 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   Sequence LoadSoundBundle();
   void findLanguagePatch();
   void goOnWithFirstLanguage(const std::string& code);
+  Sequence loadAtStart(OnDemandBundle bundle);
   static bool isWorthLoading(const OnDemandBundle& bundle);
   Sequence patchVoices(std::string assetName);
 
   // Voices
   void speak(const std::string& assetName, std::shared_ptr<const engine::Bundle> voices);
   void fail(engine::PackError reason);
+  Sequence findVoicesLater();
   void endWaiting();
 
   /// Why the request in hand failed.

@@ -34,6 +34,8 @@ void AssetDeliveryGoogleController::changeLanguage(const std::string& code) {
     downloadingProgress = 0;
     if (!loading) loading = screens->SpawnUIScreen("DownloadingLanguage");
   }
+  // Whoever takes another language than at the first start doesn't want that one offered any more.
+  if (code != FirstLaunchDownloadingBundle()) forgetFirstLanguage();
   preferences().set("SelectedLanguageForDownload", code);
   CacheOrDownloadSoundAssetsCall(pack, code);
 }
@@ -107,6 +109,20 @@ void AssetDeliveryGoogleController::fail(PackError reason) {
   IsNoInternetPopupCalled = true;
   endWaiting();
   if (isAwaited) explain(reason);
+  if (!Current_SoundsBundle) start(findVoicesLater());
+}
+
+/// Most children can't read: a game that found no voices at its start goes on looking for them, without
+/// asking for mobile data again.
+Sequence AssetDeliveryGoogleController::findVoicesLater() {
+  const auto isWorthTrying = [this] {
+    return isIdle() &&
+           (device::network() == device::Network::Wifi || hasVoices(voicesOf(CurrentLanguage::code())));
+  };
+  co_await seconds(20);
+  co_await until(isWorthTrying);
+  if (!Current_SoundsBundle && wantedVoices_.empty())
+    CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
 }
 
 void AssetDeliveryGoogleController::forgetFirstLanguage() {

@@ -77,6 +77,17 @@ void LocaleManager::onDestroy() {
   currentLocale = {};
 }
 
+void LocaleManager::endLanguageChoice() {
+  if (!choiceEnds_.running()) choiceEnds_ = start(tellOfChoice());
+}
+
+Sequence LocaleManager::tellOfChoice() {
+  const auto isMenuInFront = [] { return StackManager::Instance()->GetPeekScreenName() == "MainScreen"; };
+  co_await engine::nextFrame();
+  co_await engine::until(isMenuInFront);
+  OnLanguageChosenEvent.raise();
+}
+
 void LocaleManager::ChangeLocale(const std::string& code) {
   engine::log::trace("ChangeLocale:", code);
   change(GetLocaleFromCode(code));

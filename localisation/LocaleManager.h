@@ -12,8 +12,11 @@
 class LocaleManager : public Singleton<LocaleManager> {
  public:
   static inline Event<Locale> OnLocaleChangedEvent;
-  /// The screens that offered a language at the first start have closed: who leads the family goes on.
+  /// The screens that offered a language at the first start have closed, and the menu is in front again: who
+  /// leads the family goes on.
   static inline Event<> OnLanguageChosenEvent;
+  /// Raises it once that is so. Something may have to be said before.
+  void endLanguageChoice();
   /// The device's own language, as a code; "EN" when the game doesn't speak it.
   static inline std::string DeviceSystemLanguage = "EN";
 
@@ -73,10 +76,12 @@ class LocaleManager : public Singleton<LocaleManager> {
   void onLanguageReady(std::string code) { ChangeLocale(code); }
   void change(const Locale* language);
   void publish(Table table, const Locale& language);
+  Sequence tellOfChoice();
 
   Table xDocLocaleDic;
   /// The language whose change was begun last.
   std::string Prelocale;
   XMLParser::Document xDocLocale_SystemLang;
   std::string LastParseXml;
+  engine::SequenceHandle choiceEnds_;
 };

@@ -12,6 +12,7 @@
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "tests/CleanLog.h"
 #include "tests/HttpsServer.h"
 #include "tests/Speech.h"
@@ -38,9 +39,11 @@ class DeliveryTest : public testing::Test {
   /// Up to the menu.
   void launch(const std::string& settings) {
     driver.reset();
-    std::ofstream(device.path + "/settings.txt") << server->settings() << "patience = 2\n" << settings;
+    std::ofstream(device.path + "/settings.txt") << server->settings() << "patience = 10\n" << settings;
     driver = std::make_unique<Driver>(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, device.path);
     preferences().set("IsShowCharIntroOnLaunch", 0);
+    // Which digits the child wants is another matter.
+    preferences().set("NumberLocalizeHelpDisplayed", 1);
     ASSERT_TRUE(
         driver->waitUntil([this] { return driver->find("MainScreen") && InputController::canInput(); }, 30));
   }
@@ -117,6 +120,23 @@ TEST_F(DeliveryTest, APackForALaterGameAsksForAnUpdate) {
   EXPECT_TRUE(speaks("EN"));
 }
 
+TEST_F(DeliveryTest, WithoutItsCatalogueTheGameGoesOnWithWhatItHad) {
+  launch("network = wifi\nfree megabytes = 400\n");
+  driver->wait(1);
+  AssetDeliveryGoogleController::Instance()->changeLanguage("DE");
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+  fs::remove(store / "packs.tsv");
+  for (const char* trouble : {"missing", "something else"}) {
+    SCOPED_TRACE(trouble);
+    launch("network = wifi\nfree megabytes = 400\n");
+    EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+    AssetDeliveryGoogleController::Instance()->changeLanguage("FR");
+    EXPECT_TRUE(waitFor([] { return top() == "PackDamaged"; })) << top();
+    EXPECT_TRUE(speaks("DE"));
+    std::ofstream(store / "packs.tsv") << "<html>something else</html>";
+  }
+}
+
 TEST_F(DeliveryTest, TwoWhoAskAtTheSameMomentBothGetTheirPack) {
   launch("network = wifi\nfree megabytes = 400\n");
   driver->wait(1);
@@ -143,6 +163,22 @@ TEST_F(DeliveryTest, TheVoicesOfAnOlderGameAreReplacedOnceThereIsANetwork) {
   EXPECT_TRUE(waitFor([] { return speaks("FR"); }));
   EXPECT_EQ(preferences().text("IsMergeLangBundlePatchCompleted"), "1");
   EXPECT_EQ(top(), "MainScreen");
+}
+
+TEST_F(DeliveryTest, AGameThatFoundNoVoicesGoesOnLooking) {
+  launch("network = wifi\nfree megabytes = 400\n");
+  driver->wait(1);
+  AssetDeliveryGoogleController::Instance()->changeLanguage("DE");
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+  const BundleCache& cache = packs().cache();
+  std::ofstream(cache.file("sound_de", cache.version("sound_de"))) << "the disk is old";
+  cleanLog.allow("bundle: ");
+  launch("network = none\nfree megabytes = 400\n");
+  driver->wait(5);
+  EXPECT_FALSE(AssetDeliveryGoogleController::Current_SoundsBundle);
+  settings().set("network", "wifi");
+  driver->wait(20);
+  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
 }
 
 TEST_F(DeliveryTest, ModesComeByThemselvesAndTheirCardsShowHowFarTheyAre) {
@@ -219,67 +255,80 @@ class FirstLaunchTest : public DeliveryTest {
   }
 };
 
+struct Language {
+  std::string device, code, pack;
+};
+class EachFirstLaunchTest : public FirstLaunchTest, public testing::WithParamInterface<Language> {
+ protected:
+  const std::string device = GetParam().device, code = GetParam().code, pack = GetParam().pack;
+  bool isOffered() const { return preferences().text("showPopupinmainmenu_" + pack) == pack; }
+};
+const Language five[] = {{"de", "DE", "sound_de"},
+                         {"hi", "HI", "sound_hi"},
+                         {"ar", "AR", "sound_ar_fa"},
+                         {"ja", "JA", "sound_ja_da"},
+                         {"zh", "ZHsi", "sound_zhsi_zhtr"}};
+INSTANTIATE_TEST_SUITE_P(, EachFirstLaunchTest, testing::ValuesIn(five),
+                         [](const auto& one) { return one.param.code; });
+
 }  // namespace
 
-TEST_F(FirstLaunchTest, TheDevicesLanguageIsSpokenFromThenOn) {
-  firstLaunch("de");
+TEST_P(EachFirstLaunchTest, ItsLanguageIsSpokenFromThenOn) {
+  firstLaunch(device);
   goOn();
-  EXPECT_TRUE(waitFor([] { return speaks("DE"); }));
+  EXPECT_TRUE(waitFor([this] { return speaks(code); }));
   EXPECT_EQ(top(), "MainScreen");
-  secondLaunch("de");
-  EXPECT_TRUE(speaks("DE"));
+  secondLaunch(device);
+  EXPECT_TRUE(speaks(code));
   EXPECT_EQ(top(), "MainScreen");
 }
 
-TEST_F(FirstLaunchTest, OrElseEnglish) {
-  firstLaunch("ja");
-  tap("Choices/English");
-  goOn();
-  EXPECT_TRUE(speaks("EN"));
-  secondLaunch("ja");
-  EXPECT_TRUE(speaks("EN"));
-  EXPECT_EQ(top(), "MainScreen");
-}
-
-TEST_F(FirstLaunchTest, SlowVoicesAreOfferedLater) {
+TEST_P(EachFirstLaunchTest, SlowVoicesAreOfferedLater) {
   server->fault = Fault::Slow;
-  firstLaunch("hi");
+  firstLaunch(device);
   goOn();
   EXPECT_EQ(top(), "DownloadingLanguage");
+  const auto label = [this](const char* name) {
+    return driver->get(std::string("DownloadingLanguage/Panel/Side/") + name).get<Text>()->string();
+  };
+  EXPECT_TRUE(waitFor([&] { return label("Percent") == "50%"; })) << label("Percent");
+  EXPECT_EQ(label("Words/Title"),
+            LocaleManager::Instance()->GetTextFromIDByLocaleCode("txtDownloadingBundle", code));
   driver->wait(10);
   EXPECT_EQ(top(), "SlowInternetConnectionErrorPopup");
+  EXPECT_FALSE(AssetDeliveryGoogleController::IsBingoModeBundleDownloadRequest) << "the line is theirs";
   tap("Buttons/Skip");
   driver->wait(1);
   EXPECT_EQ(top(), "MainScreen");
   EXPECT_TRUE(speaks("EN"));
   server->fault = Fault::None;
-  EXPECT_TRUE(waitFor([] { return preferences().text("showPopupinmainmenu_sound_hi") == "sound_hi"; }));
+  EXPECT_TRUE(waitFor([this] { return isOffered(); }));
   EXPECT_TRUE(speaks("EN")) << "not in the middle of a game";
-  secondLaunch("hi");
+  secondLaunch(device);
   takeOffer();
-  EXPECT_TRUE(speaks("HI"));
+  EXPECT_TRUE(speaks(code));
 }
 
-TEST_F(FirstLaunchTest, WhoGivesUpIsntAskedAgain) {
+TEST_P(EachFirstLaunchTest, WhoGivesUpIsntAskedAgain) {
   server->fault = Fault::Slow;
-  firstLaunch("fr");
+  firstLaunch(device);
   goOn();
   driver->key(Key::Escape);
   driver->wait(0.5);
   EXPECT_EQ(top(), "MainScreen");
   server->fault = Fault::None;
   driver->wait(1);
-  secondLaunch("fr");
+  secondLaunch(device);
   driver->wait(5);
   EXPECT_TRUE(speaks("EN"));
   EXPECT_EQ(top(), "MainScreen");
 }
 
-TEST_F(FirstLaunchTest, AKillLosesNeitherTheChoiceNorWhatHadArrived) {
+TEST_P(EachFirstLaunchTest, AKillLosesNeitherTheChoiceNorWhatHadArrived) {
   server->fault = Fault::Slow;
   const pid_t game = fork();
   if (game == 0) {
-    firstLaunch("ar");
+    firstLaunch(device);
     goOn();
     const auto isHalfThere = [] {
       return AssetDeliveryGoogleController::Instance()->downloadingProgress >= 49;
@@ -293,16 +342,26 @@ TEST_F(FirstLaunchTest, AKillLosesNeitherTheChoiceNorWhatHadArrived) {
   ASSERT_TRUE(WIFSIGNALED(status)) << "the download never got to its middle";
   server->fault = Fault::None;
   const long before = server->sent;
-  secondLaunch("ar");
+  secondLaunch(device);
   EXPECT_TRUE(speaks("EN"));
   // It goes on by itself, and is offered once the menu is seen again.
-  EXPECT_TRUE(waitFor([] { return preferences().text("showPopupinmainmenu_sound_ar_fa") == "sound_ar_fa"; }));
-  EXPECT_LT(server->sent - before, sizeOf("sound_ar_fa") * 6 / 10);
+  EXPECT_TRUE(waitFor([this] { return isOffered(); }));
+  EXPECT_LT(server->sent - before, sizeOf(pack) * 6 / 10);
   StackManager::Instance()->SpawnUIScreen("AddEditUser");
   driver->wait(1);
   StackManager::Instance()->OnBackButtonPressed(true);
   takeOffer();
-  EXPECT_TRUE(speaks("AR"));
+  EXPECT_TRUE(speaks(code));
+}
+
+TEST_F(FirstLaunchTest, OrElseEnglish) {
+  firstLaunch("ja");
+  tap("Choices/English");
+  goOn();
+  EXPECT_TRUE(speaks("EN"));
+  secondLaunch("ja");
+  EXPECT_TRUE(speaks("EN"));
+  EXPECT_EQ(top(), "MainScreen");
 }
 
 TEST_F(FirstLaunchTest, OfflineNothingIsOffered) {
@@ -310,4 +369,37 @@ TEST_F(FirstLaunchTest, OfflineNothingIsOffered) {
   driver->wait(3);
   EXPECT_EQ(top(), "MainScreen");
   EXPECT_TRUE(speaks("EN"));
+}
+
+TEST_F(FirstLaunchTest, WhoHasTakenAnotherLanguageMeanwhileIsOfferedNone) {
+  server->fault = Fault::Slow;
+  firstLaunch("hi");
+  goOn();
+  driver->wait(10);
+  tap("Buttons/Skip");
+  driver->wait(1);
+  server->fault = Fault::None;
+  AssetDeliveryGoogleController::Instance()->changeLanguage("FR");
+  EXPECT_TRUE(waitFor([] { return speaks("FR") && packs().isDownloaded("sound_hi"); }));
+  secondLaunch("hi");
+  // It was to go on with Hindi by now.
+  driver->wait(5);
+  EXPECT_EQ(preferences().text("showPopupinmainmenu_sound_hi"), "");
+  EXPECT_EQ(top(), "MainScreen");
+  EXPECT_TRUE(speaks("FR"));
+}
+
+TEST_F(FirstLaunchTest, TheFamilyIsShownAroundOnlyAfterItHasReadWhatWentWrong) {
+  server->fault = Fault::Missing;
+  firstLaunch("de");
+  const auto shownAround = std::make_shared<int>(0);
+  LocaleManager::OnLanguageChosenEvent.add(unowned([shownAround] { ++*shownAround; }));
+  goOn();
+  EXPECT_TRUE(waitFor([] { return top() == "PackDamaged"; })) << top();
+  driver->wait(1);
+  EXPECT_EQ(*shownAround, 0);
+  tap("PackDamaged/Panel/Side/Buttons/Ok");
+  driver->wait(1);
+  EXPECT_EQ(top(), "MainScreen");
+  EXPECT_EQ(*shownAround, 1);
 }

@@ -249,11 +249,32 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   settings().set("network", "none");
   EXPECT_EQ(heard(), "Hello") << "better an old one than none";
   start();
+  put(root.path + "/packs/garden.pack", "Good evening");
+  EXPECT_EQ(heard(), "Hello") << "the new one came to harm";
+  offer("Good morning");
+  start();
   EXPECT_EQ(heard(), "Good morning");
   start();
   put(packs().cache().file("garden", version), "no archive");
   EXPECT_EQ(heard(), "damaged pack");
   EXPECT_EQ(heard(), "Good morning");
+}
+
+TEST_F(PackTest, APacksIndexNamesNothingOutsideIt) {
+  put(root.path + "/hello.txt", "secret");
+  const std::string installed = root.path + "/englishsound_en/index.tsv";
+  const std::string cases[] = {
+      "../hello.txt",           "../../hello.txt", "x/../../hello.txt",    "/../hello.txt",
+      root.path + "/hello.txt", "..\\hello.txt",   "../bundle1/index.tsv", "link.txt"};
+  for (const std::string& file : cases) {
+    put(installed, "text\thello\t" + file + "\n");
+    std::filesystem::remove(root.path + "/englishsound_en/link.txt");
+    std::filesystem::create_symlink("../hello.txt", root.path + "/englishsound_en/link.txt");
+    start();
+    const std::shared_ptr<const Bundle> bundle = packs().installedBundle("englishsound_en");
+    ASSERT_TRUE(bundle);
+    EXPECT_FALSE(bundle->load<TextAsset>("hello")) << file;
+  }
 }
 
 TEST_F(PackTest, WhatStandsInThePlaceOfAPackGivesWay) {

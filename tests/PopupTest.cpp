@@ -11,6 +11,7 @@
 #include "engine/ui/DropDown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerBindings.h"
+#include "localisation/LocaleManager.h"
 
 using namespace engine;
 
@@ -111,13 +112,20 @@ TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
 }
 
 TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
+  struct Case {
+    const char *now, *voices, *then;
+  };
   preferences().set("FirstLaunchDownloadingBundle", "de");
-  preferences().set("OtherLanguageIs", "englishsound_en");
-  open("SlowInternetConnectionErrorPopup");
-  press("Buttons/Skip");
-  EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
-  EXPECT_NE(cleanLog.taken().find("ChangeLocale:EN"), std::string::npos);
-  AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
+  for (const Case& one :
+       {Case{"DE", "englishsound_en", "EN"}, {"EN", "sound_ru_uk", "RU"}, {"UK", "sound_ru_uk", "UK"}}) {
+    preferences().set("OtherLanguageIs", one.voices);
+    LocaleManager::Instance()->ChangeLocale(one.now);
+    open("SlowInternetConnectionErrorPopup");
+    press("Buttons/Skip");
+    EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
+    EXPECT_EQ(LocaleManager::Instance()->currentLocale.languageLocale, one.then) << one.voices;
+    AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
+  }
 }
 
 TEST_F(PopupTest, AnEnterKeyOpensAndClosesTheListOfChildren) {

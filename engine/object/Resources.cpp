@@ -3,8 +3,10 @@
 #include <physfs.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
+#include "engine/object/ArchiveFile.h"
 #include "engine/object/Log.h"
 
 namespace engine {
@@ -40,7 +42,7 @@ struct Bundle::Mount {
     if (known.count == 0) {
       static int made = 0;
       known.point = "bundle" + std::to_string(++made);
-      if (!PHYSFS_mount(folder.c_str(), known.point.c_str(), 1)) {
+      if (!mount(known.point)) {
         users().erase(folder);
         throw DataError(failure());
       }
@@ -59,6 +61,17 @@ struct Bundle::Mount {
   std::string folder, point;
 
  private:
+  bool mount(const std::string& at) const {
+    std::error_code none;
+    if (std::filesystem::is_directory(folder, none)) return PHYSFS_mount(folder.c_str(), at.c_str(), 1);
+    PHYSFS_Io* archive = openArchive(folder);
+    if (archive && PHYSFS_mountIo(archive, folder.c_str(), at.c_str(), 1)) return true;
+    if (archive)
+      archive->destroy(archive);
+    else
+      PHYSFS_setErrorCode(PHYSFS_ERR_NOT_FOUND);
+    return false;
+  }
   struct Users {
     std::string point;
     int count = 0;

@@ -35,6 +35,13 @@ std::string_view print(PackError error) {
   return "unknown error";
 }
 
+PackError errorOf(const HttpAnswer& answer) {
+  if (answer.ok()) return PackError::None;
+  if (answer.refused) return PackError::Refused;
+  if (answer.tooLarge) return PackError::TooLarge;
+  return answer.connectionFailed ? PackError::NetworkUnavailable : PackError::NoStorage;
+}
+
 namespace {
 
 constexpr const char* archiveName = "bundle.pack";
@@ -73,13 +80,6 @@ PackError copy(const std::string& from, const std::string& to, std::int64_t size
   if (fs::copy_file(from, to, fs::copy_options::overwrite_existing, failure)) return PackError::None;
   fs::remove(to, failure);
   return PackError::NoStorage;
-}
-
-PackError errorOf(const HttpAnswer& answer) {
-  if (answer.ok()) return PackError::None;
-  if (answer.refused) return PackError::Refused;
-  if (answer.tooLarge) return PackError::TooLarge;
-  return answer.connectionFailed ? PackError::NetworkUnavailable : PackError::NoStorage;
 }
 
 }  // namespace

@@ -22,6 +22,8 @@ enum class PackError {
 };
 /// For the log.
 std::string_view print(PackError error);
+/// How it went with what was asked of a server.
+PackError errorOf(const HttpAnswer& answer);
 
 /// Archives of content that came from outside, by name and version: a 128-bit hash, which is the first half
 /// of the archive's SHA-256 in hexadecimal digits. They lie at FOLDER/NAME/VERSION/bundle.pack, and only a

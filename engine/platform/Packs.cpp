@@ -31,6 +31,7 @@ std::string contentOf(const std::string& path) {
 
 Packs::Packs(std::string installed, std::string source, std::string downloads)
     : installed_(std::move(installed)), source_(std::move(source)), cache_(std::move(downloads)) {
+  while (source_.ends_with('/')) source_.pop_back();
   // What the source offered last: it may be out of reach now.
   const bool isFolder = !source_.starts_with("https://");
   takeCatalogue(contentOf((isFolder ? source_ : cache_.folder()) + catalogueName));
@@ -89,17 +90,18 @@ bool Packs::catalogueRead() {
   if (reading_ == Reading::Not) {
     reading_ = Reading::Asked;
     http().get(source_ + catalogueName, unowned([this](const HttpAnswer& answer) {
-                 reading_ = answer.ok() ? Reading::Done : Reading::Failed;
-                 if (!answer.ok()) return;
-                 takeCatalogue(answer.body);
-                 (void)Folder(cache_.folder()).write(catalogueName + 1, answer.body, false);
+                 noCatalogue_ = errorOf(answer);
+                 if (answer.ok() && !takeCatalogue(answer.body)) noCatalogue_ = PackError::Damaged;
+                 reading_ = noCatalogue_ == PackError::None ? Reading::Done : Reading::Failed;
+                 if (reading_ == Reading::Done)
+                   (void)Folder(cache_.folder()).write(catalogueName + 1, answer.body, false);
                }));
   }
   return reading_ != Reading::Asked;
 }
 
-void Packs::takeCatalogue(std::string_view text) {
-  catalogue_.clear();
+bool Packs::takeCatalogue(std::string_view text) {
+  Catalogue told;
   for (std::string_view line : lines(text)) {
     const std::vector<std::string_view> cells = data::split(data::trim(line), '\t');
     if (cells.size() < 3 || !BundleCache::isName(cells[0])) continue;
@@ -107,10 +109,13 @@ void Packs::takeCatalogue(std::string_view text) {
     std::int64_t size = -1;
     std::from_chars(cells[1].data(), cells[1].data() + cells[1].size(), size);
     if (size >= 0 && BundleCache::isVersion(version))
-      catalogue_[std::string(cells[0])] = {
+      told[std::string(cells[0])] = {
           size, std::string(version),
           cells.size() > 3 ? wholeNumber(std::string(cells[3]), newestFormat + 1) : 1};
   }
+  if (told.empty()) return false;
+  catalogue_ = std::move(told);
+  return true;
 }
 
 void Packs::downloadSize(std::string_view name, Action<PackError, std::int64_t> then) {
@@ -118,17 +123,24 @@ void Packs::downloadSize(std::string_view name, Action<PackError, std::int64_t> 
 }
 
 void Packs::answerSizes() {
+  if (sizeQuestions_.empty()) return;
   const bool online = device::isOnline();
-  // Nobody waits for a catalogue that can't come.
-  if (sizeQuestions_.empty() || (online && !catalogueRead())) return;
-  for (const auto& [name, then] : std::exchange(sizeQuestions_, {})) {
+  for (auto& [name, then] : std::exchange(sizeQuestions_, {})) {
+    // Nobody waits for a catalogue that can't come, or for one that tells nothing new.
+    const bool isHere = isDownloaded(name);
+    if (!isHere && online && !catalogueRead()) {
+      sizeQuestions_.emplace_back(name, std::move(then));
+      continue;
+    }
     const auto known = catalogue_.find(name);
     PackError error = PackError::None;
     std::int64_t size = 0;
-    if (isDownloaded(name))
+    if (isHere)
       size = 0;
-    else if (!online || reading_ == Reading::Failed)
+    else if (!online)
       error = PackError::NetworkUnavailable;
+    else if (reading_ == Reading::Failed)
+      error = noCatalogue_;
     else if (known == catalogue_.end())
       error = PackError::UnknownPack;
     else if (known->second.format > newestFormat)
@@ -202,6 +214,7 @@ void Packs::advance(PackRequest& request) {
   Download& download = running_[request.name_];
   if (download.ended) {
     const PackError error = download.error;
+    if (takeOlder(request.name_)) return;
     // Others that wait for the same pack are told in this frame too.
     for (const auto& other : requests_)
       if (other->name_ == request.name_ && !other->done_) finish(*other, PackStatus::Failed, error);
@@ -225,6 +238,15 @@ void Packs::advance(PackRequest& request) {
         1.f, static_cast<float>(download.transfer->received()) / static_cast<float>(known->second.size));
 }
 
+/// When the newest version can't be had, the one on the device is good enough until the next start.
+bool Packs::takeOlder(const std::string& name) {
+  const std::string here = cache_.version(name);
+  if (here.empty()) return false;
+  catalogue_[name].version = here;
+  running_.erase(name);
+  return true;
+}
+
 void Packs::end(const std::string& name, PackError error) {
   Download& download = running_[name];
   download.ended = true;
@@ -237,7 +259,7 @@ void Packs::start(const std::string& name, Download& download) {
   if (known == catalogue_.end()) {
     const bool unread = reading_ == Reading::Failed;
     if (unread) reading_ = Reading::Not;
-    return end(name, unread ? PackError::NetworkUnavailable : PackError::UnknownPack);
+    return end(name, unread ? noCatalogue_ : PackError::UnknownPack);
   }
   if (known->second.format > newestFormat) return end(name, PackError::TooNew);
   if (device::freeMegabytes() <= known->second.size >> 20) return end(name, PackError::NoStorage);

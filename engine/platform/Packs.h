@@ -68,9 +68,9 @@ class BundleRequest {
 /// Brings packs to the device: content that isn't installed with the game. A pack is an archive with an
 /// index, as the asset builder makes it; a catalogue beside the archives names each with its size and
 /// checksum, and only an archive with the right one counts as downloaded. They come from a folder or an HTTPS
-/// address, and a download goes on where it broke off. A pack that has a newer version there is fetched anew,
-/// unless the device is offline. A bundle that lies unpacked beside the built-in resources is there from the
-/// start. What is loaded stays loaded.
+/// address, and a download goes on where it broke off. A pack that has a newer version there is fetched anew;
+/// the old one does when the device is offline, or the new one doesn't arrive. A bundle that lies unpacked
+/// beside the built-in resources is there from the start. What is loaded stays loaded.
 ///
 /// All answers come in a later frame. A name that isn't made of small letters, digits and "_" is an unknown
 /// pack.
@@ -128,6 +128,7 @@ class Packs {
   void finish(PackRequest& request, PackStatus status, PackError error);
   void start(const std::string& name, Download& download);
   void end(const std::string& name, PackError error);
+  bool takeOlder(const std::string& name);
   void answerSizes();
   void answerMobileData();
 
@@ -139,12 +140,14 @@ class Packs {
 
   /// Asks the source for its catalogue; true once there is an answer.
   bool catalogueRead();
-  void takeCatalogue(std::string_view text);
+  /// False, and nothing has changed, when the text is no catalogue.
+  bool takeCatalogue(std::string_view text);
 
   std::string installed_, source_;
   BundleCache cache_;
   Catalogue catalogue_;
   enum class Reading { Not, Asked, Done, Failed } reading_ = Reading::Not;
+  PackError noCatalogue_ = PackError::None;
   std::vector<std::shared_ptr<PackRequest>> requests_;
   std::map<std::string, Download, std::less<>> running_;
   std::map<std::string, std::shared_ptr<const Bundle>, std::less<>> loaded_;

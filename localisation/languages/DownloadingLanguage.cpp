@@ -86,5 +86,5 @@ void DownloadingLanguage::onInactive() {
   if (screens->GetPeekScreenName() == "SlowInternetConnectionErrorPopup") screens->OnBackButtonPressed(true);
   screens->RemoveScreen(object());
   InputController::Instance()->EnableInput();
-  if (screens->GetPeekScreenName() == "MainScreen") LocaleManager::OnLanguageChosenEvent.raise();
+  LocaleManager::Instance()->endLanguageChoice();
 }

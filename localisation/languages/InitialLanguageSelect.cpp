@@ -79,6 +79,8 @@ void InitialLanguageSelect::takeChoice() {
   // This screen is gone after its last step.
   const std::string code = TappedItemCode;
   const Ref<Content>& content = Content::Instance();
+  // The list of languages needn't ask for it once more.
+  preferences().set("LanguageDetectionCompleted", 1);
   close(true);
   if (code == "EN") {
     content->start(content->LoadEnglishSound_En());
@@ -88,5 +90,5 @@ void InitialLanguageSelect::takeChoice() {
     content->changeLanguage(code);
   }
   // Whoever waits for voices goes on when that has ended.
-  if (!content->loading) LocaleManager::OnLanguageChosenEvent.raise();
+  if (!content->loading) LocaleManager::Instance()->endLanguageChoice();
 }

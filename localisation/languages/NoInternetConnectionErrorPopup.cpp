@@ -27,5 +27,5 @@ void NoInternetConnectionErrorPopup::onInactive() {
              AssetDeliveryGoogleController::isFirstLaunchDetection, " | ", screens->GetPeekScreenName());
   AssetDeliveryGoogleController::isErrorWhileDownloadDetectedLang = false;
   if (screens->GetPeekScreenName() == "DownloadingLanguage") screens->PopScreeen();
-  if (screens->GetPeekScreenName() == "MainScreen") LocaleManager::OnLanguageChosenEvent.raise();
+  LocaleManager::Instance()->endLanguageChoice();
 }

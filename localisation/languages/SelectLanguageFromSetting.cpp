@@ -52,6 +52,8 @@ void SelectLanguageFromSetting::ScrollToSelectedItem() {
 void SelectLanguageFromSetting::onFlag_btnClick(Ref<Object> flag) {
   if (!pressed(flag, 0.7f)) return;
   preferences().set("LastLocaleCode", flag->name());
+  // Nobody is led any more, nor asked whether to go on in English.
+  AssetDeliveryGoogleController::isFirstLaunchDetection = false;
   AssetDeliveryGoogleController::Instance()->changeLanguage(
       LocaleManager::Instance()->GetLocaleFromCode(flag->name())->languageLocale);
 }

@@ -195,7 +195,7 @@ void SelectLanguagePopup::applyChoice() {
   if (code == languages().currentLocale.languageLocale) {
     preferences().set("SelectedLanguageForDownload", code);
     close(true);
-    if (isFirstLaunch()) LocaleManager::OnLanguageChosenEvent.raise();
+    if (isFirstLaunch()) languages().endLanguageChoice();
     return;
   }
   if (isFirstLaunch()) {

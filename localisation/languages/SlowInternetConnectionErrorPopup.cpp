@@ -36,6 +36,8 @@ void SlowInternetConnectionErrorPopup::OnWaitButtonClick(Ref<Object> button) {
 void SlowInternetConnectionErrorPopup::OnSkipButtonClick(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   Content::isLanguageDownloadSkiped = true;
+  // Voices that arrive while the button is still moving come too late.
+  if (const Ref<Content>& content = Content::Instance()) content->giveUpLanguage();
   once(*this, "onBackClick", 0.4);
 }
 
@@ -55,7 +57,7 @@ void SlowInternetConnectionErrorPopup::onInactive() {
   if (Content::isLanguageDownloadSkiped) {
     goOnInOtherLanguage();
     giveUp();
-    if (screens->GetPeekScreenName() == "MainScreen") LocaleManager::OnLanguageChosenEvent.raise();
+    LocaleManager::Instance()->endLanguageChoice();
   } else if (Content::isErrorWhileDownloadDetectedLang && !Content::IsNoInternetPopupCalled) {
     giveUp();
     Content::IsNoInternetPopupCalled = true;
@@ -63,9 +65,10 @@ void SlowInternetConnectionErrorPopup::onInactive() {
   }
 }
 
-/// The one whose voices are there: "sound_te_kn" speaks TE.
+/// The one whose voices are there: "sound_te_kn" speaks TE, unless the game speaks KN already.
 void SlowInternetConnectionErrorPopup::goOnInOtherLanguage() {
   const std::string pack = preferences().text("OtherLanguageIs", std::string(Content::englishsound_en));
+  if (Content::voicesOf(LocaleManager::Instance()->currentLocale.languageLocale) == pack) return;
   const std::vector<std::string_view> parts = data::split(pack, '_');
   LocaleManager::Instance()->ChangeLocale(parts.size() > 1 ? upperCase(parts[1]) : "EN");
 }

@@ -108,6 +108,7 @@ void MultiplicationPuzzle_mode::tidy() {
     killTweens(shown);
     killTweens(shown->get<CanvasGroup>());
     shown->child("Border")->setActive(false);
+    shown->child("QuestionText")->setActive(true);
     shown->get<CanvasGroup>()->setAlpha(1);
     shown->placement().setScale(1);
     tile->get<CanvasGroup>()->setAlpha(1);
@@ -248,6 +249,7 @@ Sequence MultiplicationPuzzle_mode::HandleCorrectAnswer(int index, Ref<Object> t
   const Ref<Object> question = found->child("QuestionText");
   tweenScale(carried, 1, 0.14).ease(Ease::InQuad);
   co_await tweenWorldPosition(carried, question->placement().worldPosition(), 0.14).ease(Ease::InQuad).end();
+  question->setActive(false);
   play(Right_Answer);
   LionSpineAnimationController::Instance()->MotivateAnimation(engine::random().whole(1, 11));
   BackgroundMusicController::Instance()->PlayAssetBundleSound(praise[engine::random().whole(0, 5)], 0.5f,

@@ -60,6 +60,7 @@ TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
       if (!seen.insert(place.x).second) continue;
       EXPECT_EQ(bubble->A * bubble->B == race().target(), bubble->IsCorrect)
           << bubble->A << " × " << bubble->B;
+      EXPECT_LE(std::max(bubble->A, bubble->B), 12) << "the first numbers come out of the tables";
       EXPECT_EQ(place.y, isLow ? -117 : 160);
       isLow = !isLow;
     }

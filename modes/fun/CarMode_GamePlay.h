@@ -87,7 +87,8 @@ class CarMode_GamePlay : public Round {
   Sequence collect(Ref<CarRacingBubble> bubble);
   void moveGate(float x);
 
-  bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false, isJumping = false;
+  bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false,
+       isJumping = false;
   bool isDriving = false, areWheelsTurning = false;
   /// The last one comes next.
   std::vector<int> nextTargets;

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "modes/fun/MultiplicationPuzzle_mode.h"
 #include "modes/fun/PuzzleDraggable.h"
@@ -70,6 +71,50 @@ TEST_F(JigsawTest, AFingerThatMovesDownScrollsAndOneThatMovesAcrossTakesTheAnswe
   EXPECT_EQ(found(), 0);
   child.answer(true);
   EXPECT_EQ(found(), 1);
+}
+
+TEST_F(JigsawTest, EachPuzzleHidesAnotherPicture) {
+  std::set<const Picture*> seen;
+  for (int visit = 0; visit < 2; ++visit) {
+    for (int i = 0; i < 2; ++i) {
+      EXPECT_TRUE(seen.insert(&*mode().mainBG->get<Image>()->picture()).second) << visit << i;
+      ASSERT_TRUE(child.solve());
+      ASSERT_TRUE(child.waitForNext());
+      driver.tap("Next/NextButton");
+      EXPECT_TRUE(driver.waitUntil([] { return !mode().isSolved(); }, 2)) << "the button is covered";
+      ASSERT_TRUE(child.waitForQuestion());
+    }
+    ASSERT_TRUE(child.leave());
+    ASSERT_TRUE(child.choose("MultiplicationPuzzle"));
+  }
+}
+
+TEST_F(JigsawTest, HiddenWhileTheLastPieceFliesItIsWholeAfterwards) {
+  while (found() < Mode::TOTAL_PIECES - 1) child.answer(true);
+  const auto [piece, tile] = mode().nextPair();
+  driver.drag(tile->name(), piece->name() + "/QuestionText");
+  mode().object().setActive(false);
+  driver.wait(1);
+  mode().object().setActive(true);
+  ASSERT_TRUE(child.next());
+  EXPECT_EQ(found(), 0);
+  child.answer(true);
+  EXPECT_EQ(found(), 1);
+}
+
+TEST_F(JigsawTest, ANewChildIsShownTwoPiecesAndOthersWhereTheyErr) {
+  const auto isShown = [this] {
+    return driver.waitUntil([this] { return bool(driver.find("hand_click")); }, 4);
+  };
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(store().GetCurrentChildValueInt("MultiplicationPuzzleModeHelpCompleteStatus"), 0);
+    EXPECT_TRUE(isShown());
+    child.answer(true);
+  }
+  EXPECT_EQ(store().GetCurrentChildValueInt("MultiplicationPuzzleModeHelpCompleteStatus"), 1);
+  EXPECT_FALSE(isShown());
+  for (int i = 0; i < 3; ++i) child.answer(false);
+  EXPECT_TRUE(isShown());
 }
 
 }  // namespace

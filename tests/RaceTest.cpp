@@ -60,7 +60,8 @@ TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
       if (!seen.insert(place.x).second) continue;
       EXPECT_EQ(bubble->A * bubble->B == race().target(), bubble->IsCorrect)
           << bubble->A << " × " << bubble->B;
-      EXPECT_EQ(place.y, isLow ? -117 : 194);
+      EXPECT_LE(std::max(bubble->A, bubble->B), 12) << "the first numbers come out of the tables";
+      EXPECT_EQ(place.y, isLow ? -117 : 160);
       isLow = !isLow;
     }
     EXPECT_LT(bubbles().size(), 12u);

@@ -17,10 +17,15 @@ using namespace engine;
 
 namespace {
 
-/// The two lanes: the car touches what comes in the lower one, and jumps up to the other.
-constexpr float lowLane = -117, highLane = 194;
-/// The board with the wanted number hangs here, or out of sight.
-constexpr float boardShown = -10, boardHidden = 200;
+/// The two lanes: the car touches what comes in the lower one, and jumps up to the other, which passes below
+/// the wanted number.
+constexpr float lowLane = -117, highLane = 160;
+/// The board with the number hangs here, or out of sight. Large at first, it then makes room.
+constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.68f;
+/// As far as tables are learnt by heart.
+bool isInTables(const CarMode_GamePlay::Pair& factors) {
+  return std::max(factors.first, factors.second) <= 12;
+}
 
 float xOf(const Ref<Object>& object) { return object->placement().anchoredPosition().x; }
 void setX(const Ref<Object>& object, float x) {
@@ -40,13 +45,6 @@ std::vector<CarMode_GamePlay::Pair> CarMode_GamePlay::GetOrderedFactorPairs(int 
 }
 
 // Coming and going
-
-void CarMode_GamePlay::onCreate() {
-  std::vector<int> candidates;
-  for (int n = std::max(targetMin, 1); n <= targetMax; ++n)
-    if (GetOrderedFactorPairs(n).size() > 3) candidates.push_back(n);
-  targetCandidates = BagOf(std::move(candidates));
-}
 
 void CarMode_GamePlay::onActive() {
   Round::onActive();
@@ -74,6 +72,22 @@ void CarMode_GamePlay::OnGameStart() {
 
 // The round
 
+int CarMode_GamePlay::GetNextTargetNumber() {
+  if (nextTargets.empty()) {
+    for (int n = std::max(targetMin, 1); n <= targetMax; ++n)
+      if (GetOrderedFactorPairs(n).size() > 3) nextTargets.push_back(n);
+    if (nextTargets.empty()) return std::clamp(35, targetMin, targetMax);
+    ExtentionMenthods::Shuffle(nextTargets);
+    // First the numbers, from the end, that the tables make in enough ways.
+    std::ranges::stable_partition(nextTargets, [this](int n) {
+      return std::ranges::count_if(GetOrderedFactorPairs(n), isInTables) < minCorrectVariations;
+    });
+  }
+  const int next = nextTargets.back();
+  nextTargets.pop_back();
+  return next;
+}
+
 Sequence CarMode_GamePlay::EnterAndStartRound() {
   isDriving = false;
   popAll();
@@ -90,12 +104,22 @@ Sequence CarMode_GamePlay::EnterAndStartRound() {
   areWheelsTurning = false;
   co_await realSeconds(driver->StopDriveAnimation());
 
-  targetNumber = targetCandidates.empty() ? std::clamp(35, targetMin, targetMax) : targetCandidates.draw();
+  targetNumber = GetNextTargetNumber();
   showNumber(targetNumberText->object(), targetNumber);
-  tweenY(targetNumberText->object().parent(), boardShown, 0.5).ease(Ease::Linear);
-  co_await realSeconds(driver->InstructionAnimation());
+  const Ref<Object> board = targetNumberText->object().parent();
+  board->placement().setScale(1);
+  tweenY(board, boardShown, 0.5).ease(Ease::Linear);
+  const double explained = driver->InstructionAnimation();
+  if (isExplained) {
+    // The child knows what to do, and he says it while he drives on.
+    co_await realSeconds(1);
+  } else {
+    co_await realSeconds(explained);
+    driver->StartDriveAnimation();
+    isExplained = true;
+  }
 
-  driver->StartDriveAnimation();
+  tweenScale(board, boardAside, 0.5).ease(Ease::InOutSine);
   isDriving = areWheelsTurning = true;
   StartRound();
 }
@@ -104,6 +128,7 @@ void CarMode_GamePlay::StartRound() {
   if (!bubbleTemplate) return log::error("the race has no bubbles");
   missingPairs = GetOrderedFactorPairs(targetNumber);
   ExtentionMenthods::Shuffle(missingPairs);
+  std::ranges::stable_partition(missingPairs, isInTables);
   const int wanted = std::max(engine::random().whole(minCorrectVariations, maxCorrectVariations + 1), 1);
   missingPairs.resize(std::min(missingPairs.size(), static_cast<std::size_t>(wanted)));
   const auto right = static_cast<float>(missingPairs.size());

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Text.h"
 #include "gameplay/Round.h"
-#include "gameplay/ShuffledBag.h"
 #include "modes/fun/CarRacingBubble.h"
 #include "modes/fun/SceneryStrip.h"
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
@@ -62,7 +61,6 @@ class CarMode_GamePlay : public Round {
   int target() const { return targetNumber; }
 
  protected:
-  void onCreate() override;
   void onActive() override;
   void onInactive() override;
   void onFrame() override;
@@ -71,6 +69,7 @@ class CarMode_GamePlay : public Round {
 
  private:
   // The round
+  int GetNextTargetNumber();
   Sequence EnterAndStartRound();
   void StartRound();
   Sequence CompleteRoundSequence();
@@ -88,9 +87,11 @@ class CarMode_GamePlay : public Round {
   Sequence collect(Ref<CarRacingBubble> bubble);
   void moveGate(float x);
 
-  bool hasStarted = false, isRoundActive = false, isCompletingRound = false, isJumping = false;
+  bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false,
+       isJumping = false;
   bool isDriving = false, areWheelsTurning = false;
-  BagOf<int> targetCandidates;
+  /// The last one comes next.
+  std::vector<int> nextTargets;
   int targetNumber = 0;
   /// Still to be found.
   std::vector<Pair> missingPairs;

@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
+#include "gameplay/GamePlayClose.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -26,8 +27,11 @@ namespace {
 constexpr const char* playCountKey = "MultiplicationPuzzle_PlayCount";
 constexpr const char* helpKey = "MultiplicationPuzzleModeHelpCompleteStatus";
 constexpr int WRONG_ATTEMPTS_FOR_HELP = 3;
+constexpr int INITIAL_HELP_COUNT = 2;
 constexpr float IDLE_HELP_DELAY = 15;
 constexpr Vec2 tileRoom{124, 112};
+/// The column stands here, or beyond the edge of the widest screen.
+constexpr float columnShown = 442, columnHidden = 862;
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
 
@@ -37,11 +41,17 @@ void MultiplicationPuzzle_mode::onActive() {
   Round::onActive();
   PuzzleDraggable::OnPuzzleDraggableTouchStart.add(this, &MultiplicationPuzzle_mode::onTouch);
   PuzzleDraggable::OnPuzzleDropped.add(this, &MultiplicationPuzzle_mode::onDrop);
+  if (pieces_.empty()) return;
+  // Shown again: what was on its way has arrived.
+  tidy();
+  start(isSolved() ? complete() : begin());
 }
 
 void MultiplicationPuzzle_mode::onInactive() {
   PuzzleDraggable::OnPuzzleDraggableTouchStart.remove(this, &MultiplicationPuzzle_mode::onTouch);
   PuzzleDraggable::OnPuzzleDropped.remove(this, &MultiplicationPuzzle_mode::onDrop);
+  CheckForHelp(true);
+  isReady_ = false;
   Round::onInactive();
 }
 
@@ -56,16 +66,17 @@ std::vector<MultiplicationPuzzle_mode::PuzzlePieceData> MultiplicationPuzzle_mod
 }
 
 void MultiplicationPuzzle_mode::onFirstFrame() {
-  // The first visits begin with another picture each.
+  // Each visit begins with another picture.
   const int count = preferences().number(playCountKey) + 1;
   preferences().set(playCountKey, count);
-  nextImage_ = count <= 3 ? count - 1 : 0;
+  nextImage_ = count - 1;
   InitializeLevel();
 }
 
 void MultiplicationPuzzle_mode::LoadPuzzleImageForLevel() {
   mainBG->get<Image>()->setPicture(puzzleImages[static_cast<std::size_t>(nextImage_) % puzzleImages.size()]);
-  ++nextImage_;
+  // Not those in between, with which the next visits begin.
+  nextImage_ += 3;
 }
 
 void MultiplicationPuzzle_mode::InitializeLevel() {
@@ -75,36 +86,53 @@ void MultiplicationPuzzle_mode::InitializeLevel() {
   for (int i = 0; i < TOTAL_PIECES; ++i) {
     const PuzzlePieceData& data = pieces_[static_cast<std::size_t>(i)];
     answers.push_back(data.correctAnswer());
-    const Ref<Object> shown = piece(i);
-    shown->child("QuestionText")
+    piece(i)
+        ->child("QuestionText")
         ->get<Text>()
         ->setString(written(data.firstNumber) + " × " + written(data.secondNumber));
-    shown->child("Border")->setActive(false);
-    shown->get<CanvasGroup>()->setAlpha(1);
-    shown->placement().setScale(1);
-    shown->setActive(true);
   }
   ExtentionMenthods::Shuffle(answers);
   const std::vector<Ref<Object>> tiles = sideBoardContent->children();
   for (std::size_t i = 0; i < tiles.size(); ++i) {
     tiles[i]->get<PuzzleDraggable>()->optionValue = answers[i];
     showNumber(*tiles[i]->child("AnswerBoxImage/answertext"), answers[i]);
-    tiles[i]->get<CanvasGroup>()->setAlpha(1);
-    tiles[i]->get<LayoutElement>()->setPreferred(tileRoom);
-    tiles[i]->placement().setScale(1);
-    tiles[i]->setActive(true);
   }
-  sideBoardContent->getAbove<ScrollView>()->setVerticalPosition(1);
+  tidy();
+}
+
+void MultiplicationPuzzle_mode::tidy() {
+  for (const Ref<Object>& carried : sideBoard->children())
+    if (carried->get<PuzzleDraggable>()) destroy(*carried);
+  for (int i = 0; i < TOTAL_PIECES; ++i) {
+    const Ref<Object> shown = piece(i), tile = answerFor(i);
+    killTweens(shown);
+    killTweens(shown->get<CanvasGroup>());
+    shown->child("Border")->setActive(false);
+    shown->child("QuestionText")->setActive(true);
+    shown->get<CanvasGroup>()->setAlpha(1);
+    shown->placement().setScale(1);
+    tile->get<CanvasGroup>()->setAlpha(1);
+    tile->get<LayoutElement>()->setPreferred(tileRoom);
+    const bool isOpen = !pieces_[static_cast<std::size_t>(i)].isCompleted;
+    shown->setActive(isOpen);
+    tile->setActive(isOpen);
+  }
+  killTweens(mainBG);
+  mainBG->placement().setScale(1);
+  killTweens(sideBoard);
+  sideBoard->placement().setAnchoredPosition({columnHidden, sideBoard->placement().anchoredPosition().y});
 }
 
 void MultiplicationPuzzle_mode::OnGameStart() { start(begin()); }
 
 Sequence MultiplicationPuzzle_mode::begin() {
+  play(answer_panel_whoosh_audio);
+  tweenX(sideBoard, columnShown, 0.6).ease(Ease::OutQuad);
   // A list that can be scrolled says so.
   const Ref<ScrollView> column = sideBoardContent->getAbove<ScrollView>();
-  column->setVerticalPosition(0.75f);
-  tweenVerticalScroll(column, 1, 0.7).ease(Ease::OutQuad);
-  co_await seconds(0.7);
+  column->setVerticalPosition(0.5f);
+  tweenVerticalScroll(column, 1, 0.9).ease(Ease::InOutSine);
+  co_await seconds(0.9);
   isReady_ = true;
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
@@ -113,12 +141,8 @@ Sequence MultiplicationPuzzle_mode::begin() {
   lion->start(CurrentLanguage::code() == "EN"
                   ? lion->MultiplicationPuzzleModeInstructionAnimation(instrution_sound)
                   : lion->ShowingAlphabats(1));
-  if (child().GetCurrentChildValueInt(helpKey) == 0) {
-    child().SetCurrentChildValue(helpKey, "1", true);
-    pointAfter(1);
-  } else {
-    pointIfWanted(IDLE_HELP_DELAY);
-  }
+  guidedPieces_ = child().GetCurrentChildValueInt(helpKey) == 0 ? INITIAL_HELP_COUNT : 0;
+  awaitHelp();
 }
 
 // The hand
@@ -129,27 +153,49 @@ int MultiplicationPuzzle_mode::openPiece() const {
   return -1;
 }
 
+Ref<Object> MultiplicationPuzzle_mode::answerFor(int piece) const {
+  const int product = pieces_[static_cast<std::size_t>(piece)].correctAnswer();
+  for (const Ref<Object>& tile : sideBoardContent->children())
+    if (tile->get<PuzzleDraggable>()->optionValue == product) return tile;
+  return nullptr;
+}
+
 std::pair<Ref<Object>, Ref<Object>> MultiplicationPuzzle_mode::nextPair() const {
   const int next = openPiece();
   if (!isReady_ || next < 0) return {};
-  for (const Ref<Object>& tile : sideBoardContent->children())
-    if (tile->activeSelf() &&
-        tile->get<PuzzleDraggable>()->optionValue == pieces_[static_cast<std::size_t>(next)].correctAnswer())
-      return {piece(next), tile};
-  return {};
+  return {piece(next), answerFor(next)};
+}
+
+void MultiplicationPuzzle_mode::awaitHelp() {
+  if (guidedPieces_ > 0 || hardPiece_ >= 0)
+    pointAfter(1.5f);
+  else
+    pointIfWanted(IDLE_HELP_DELAY);
+}
+
+bool MultiplicationPuzzle_mode::isInSight(const Object& tile) const {
+  const Placement& view = sideBoardContent->parent()->placement();
+  return common(tile.placement().boundsIn(view), view.rect()).height > tileRoom.y - 1;
 }
 
 void MultiplicationPuzzle_mode::showHelp() {
-  const auto [next, tile] = nextPair();
-  if (!next) return;
-  sideBoardContent->getAbove<ScrollView>()->centre(*tile);
-  hand().ShowHelp(tile, next->child("QuestionText"));
+  if (!isReady_) return;
+  // Nobody is shown what he is just doing.
+  if (GamePlayClose::isDragObject) return awaitHelp();
+  int shown = hardPiece_;
+  for (int i = 0; i < TOTAL_PIECES && shown < 0; ++i)
+    if (!pieces_[static_cast<std::size_t>(i)].isCompleted && isInSight(*answerFor(i))) shown = i;
+  if (shown < 0) shown = openPiece();
+  const Ref<Object> tile = answerFor(shown);
+  if (!isInSight(*tile)) sideBoardContent->getAbove<ScrollView>()->centre(*tile);
+  hand().ShowHelp(tile, piece(shown)->child("QuestionText"));
 }
 
 // Answers
 
 void MultiplicationPuzzle_mode::onTouch(Ref<Object>) {
-  pointIfWanted(IDLE_HELP_DELAY);
+  hardPiece_ = -1;
+  awaitHelp();
   play(BlockEntry);
 }
 
@@ -183,39 +229,46 @@ void MultiplicationPuzzle_mode::HandleWrongAnswer(int index) {
   border->setActive(true);
   border->get<Image>()->setAlpha(1);
   tweenAlpha(border->get<Image>(), 0, 0.5).after(0.5);
-  if (++pieces_[static_cast<std::size_t>(index)].wrongAttemptCount % WRONG_ATTEMPTS_FOR_HELP == 0)
-    pointAfter(1);
+  if (++pieces_[static_cast<std::size_t>(index)].wrongAttemptCount >= WRONG_ATTEMPTS_FOR_HELP)
+    hardPiece_ = index;
+  awaitHelp();
 }
 
 Sequence MultiplicationPuzzle_mode::HandleCorrectAnswer(int index, Ref<Object> tile) {
   static const char* const praise[] = {"Good Job", "well done", "Superb", "Nice", "Great"};
   const Ref<Object> found = piece(index), carried = tile->get<PuzzleDraggable>()->carried;
   tile->get<PuzzleDraggable>()->carried = nullptr;
-  LionSpineAnimationController::Instance()->MotivateAnimation(engine::random().whole(1, 11));
-  play(Right_Answer);
-  BackgroundMusicController::Instance()->PlayAssetBundleSound(praise[engine::random().whole(0, 5)], 0.2f,
-                                                              SoundType::motivational);
-  tweenWorldPosition(carried, found->child("QuestionText")->placement().worldPosition(), 0.25)
-      .ease(Ease::OutQuad);
+  if (guidedPieces_ > 0 && --guidedPieces_ == 0) child().SetCurrentChildValue(helpKey, "1", true);
+  awaitHelp();
   // The column closes up.
   tweenNumber(tileRoom.y, 0, 0.3, bind([tile](float height) {
                 tile->get<LayoutElement>()->setPreferred({tileRoom.x, height});
-              }));
+              }))
+      .onComplete(bind([tile] { tile->setActive(false); }));
+  // It drops into its piece, with a click.
+  const Ref<Object> question = found->child("QuestionText");
+  tweenScale(carried, 1, 0.14).ease(Ease::InQuad);
+  co_await tweenWorldPosition(carried, question->placement().worldPosition(), 0.14).ease(Ease::InQuad).end();
+  question->setActive(false);
+  play(Right_Answer);
+  LionSpineAnimationController::Instance()->MotivateAnimation(engine::random().whole(1, 11));
+  BackgroundMusicController::Instance()->PlayAssetBundleSound(praise[engine::random().whole(0, 5)], 0.5f,
+                                                              SoundType::motivational);
+  punchScale(carried, {-0.12f, -0.12f, 0}, 0.25, 3, 0.4f);
+  punchScale(found, {-0.05f, -0.05f, 0}, 0.25, 3, 0.4f);
   co_await seconds(0.3);
-  tile->setActive(false);
-  punchScale(carried, {0.2f, 0.2f, 0}, 0.3, 3, 0.3f);
-  co_await seconds(0.35);
-  effect("ring", *found->child("QuestionText"));
+  effect("ring", *puzzleGridLayout,
+         found->placement().anchoredPosition() + question->placement().anchoredPosition());
   tweenAlpha(carried->get<CanvasGroup>(), 0, 0.3);
-  tweenAlpha(found->get<CanvasGroup>(), 0, 0.5);
-  tweenScale(found, 1.06f, 0.5).ease(Ease::OutQuad);
-  co_await seconds(0.5);
+  tweenAlpha(found->get<CanvasGroup>(), 0, 0.45);
+  co_await tweenScale(found, 1.06f, 0.45).ease(Ease::OutQuad).end();
   destroy(*carried);
   found->setActive(false);
-  if (isSolved() && isReady_) {
-    isReady_ = false;
-    co_await complete();
-  }
+  // The last one may be on its way still.
+  for (int i = 0; i < TOTAL_PIECES; ++i)
+    if (piece(i)->activeSelf()) co_return;
+  isReady_ = false;
+  co_await complete();
 }
 
 // The picture is whole
@@ -223,8 +276,10 @@ Sequence MultiplicationPuzzle_mode::HandleCorrectAnswer(int index, Ref<Object> t
 Sequence MultiplicationPuzzle_mode::complete() {
   CheckForHelp(true);
   play(confetti_blast_audio);
-  const float scale = mainBG->placement().scale().x;
-  tweenScale(mainBG, scale * 1.04f, 0.9).ease(Ease::InOutSine).loops(4, Loop::ThereAndBack);
+  play(answer_panel_whoosh_audio);
+  // Next comes there.
+  tweenX(sideBoard, columnHidden, 0.6).ease(Ease::InQuad);
+  tweenScale(mainBG, 1.04f, 0.9).ease(Ease::InOutSine).loops(4, Loop::ThereAndBack);
   co_await completeLevel();
   goOnAfter(8);
 }

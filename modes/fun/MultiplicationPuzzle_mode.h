@@ -19,7 +19,8 @@ class MultiplicationPuzzle_mode : public Round {
   // Of the template
   Ref<Object> puzzleGridLayout, mainBG, sideBoard, sideBoardContent;
   std::vector<Asset<engine::Picture>> puzzleImages;
-  GamePlaySounds::Clip instrution_sound, BlockEntry, Right_Answer, Wrong_Nmber, confetti_blast_audio;
+  GamePlaySounds::Clip instrution_sound, BlockEntry, Right_Answer, Wrong_Nmber, confetti_blast_audio,
+      answer_panel_whoosh_audio;
 
   bool isSolved() const override { return !pieces_.empty() && openPiece() < 0; }
   /// The first one that waits, and the answer for it; none while a picture comes or goes.
@@ -38,6 +39,8 @@ class MultiplicationPuzzle_mode : public Round {
  private:
   void InitializeLevel();
   void LoadPuzzleImageForLevel();
+  /// Everything lies still, and what has been found is gone.
+  void tidy();
   Sequence begin();
   void onTouch(Ref<Object> tile);
   void onDrop(Ref<Object> tile);
@@ -49,8 +52,17 @@ class MultiplicationPuzzle_mode : public Round {
   Sequence startOver();
   int openPiece() const;
   Ref<Object> piece(int index) const { return puzzleGridLayout->child("Piece_" + std::to_string(index + 1)); }
+  /// The tile in the column that belongs there.
+  Ref<Object> answerFor(int piece) const;
+  bool isInSight(const Object& tile) const;
+  /// The hand comes when the child seems to need it.
+  void awaitHelp();
 
   std::vector<PuzzlePieceData> pieces_;
   int currentLevelIndex = 0, nextImage_ = 0;
+  /// So many pieces are still to be shown to a new child.
+  int guidedPieces_ = 0;
+  /// Where the child has erred again and again.
+  int hardPiece_ = -1;
   bool isReady_ = false;
 };

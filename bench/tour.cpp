@@ -50,11 +50,12 @@ struct Traveller {
   void visit(std::string_view mode) {
     if (!child.choose(std::string(mode)))
       throw std::runtime_error("no round of " + std::string(mode) + " begins");
-    Object& place = driver.get("Gameplay_Background");
+    const Ref<Object> place = driver.find("Gameplay_Background");
+    if (!place) return driver.wait(5);  // it has scenery of its own
     for (const AssetEntry* entry : resources().entries("template")) {
       if (!entry->name.starts_with("Prefabs/GamePlayBackground/Background-")) continue;
-      for (const Ref<Object>& ground : place.children()) destroy(*ground);
-      resources().load<Template>(entry->name)->make(&place);
+      for (const Ref<Object>& ground : place->children()) destroy(*ground);
+      resources().load<Template>(entry->name)->make(&*place);
       driver.wait(.5);
       mostDrawn = std::max(mostDrawn, timesDrawn());
     }

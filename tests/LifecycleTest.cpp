@@ -152,6 +152,22 @@ TEST_F(LifecycleTest, LastStepsComeOnceWhateverTheyDo) {
   EXPECT_EQ(Recorder::taken().size(), 6u) << "each makes another at its end: the third never wakes";
 }
 
+TEST_F(LifecycleTest, WhatIsDestroyedWhileItsParentGoesToSleepIsToldToo) {
+  Recorder& parent = record("parent");
+  Recorder& hand = record("hand", &parent.object());
+  int steps = 0;
+  const auto work = [&steps]() -> Sequence {
+    for (;; ++steps) co_await nextFrame();
+  };
+  hand.start(work());
+  parent.reactions["inactive"] = [&] { destroyNow(hand.object()); };
+  Recorder::taken();
+  parent.object().setActive(false);
+  EXPECT_EQ(Recorder::taken(), (Lines{"parent:inactive", "hand:inactive", "hand:destroy"}));
+  frames(2);
+  EXPECT_EQ(steps, 0);
+}
+
 TEST_F(LifecycleTest, WhatIsKeptLeavesItsSceneAlone) {
   const Ref<Object> scene = Object::make("Scene"), manager = Object::make("Manager", scene.get()),
                     rest = Object::make("Rest", scene.get());

@@ -298,9 +298,11 @@ void World::end(Component& component) {
 }
 
 void World::tellDestruction(Object& object) {
-  // A step may destroy others at once.
-  for (const Ref<Component>& component : snapshot(object.components_))
+  // A step may destroy others at once, also while all of them are just being put to sleep.
+  for (const Ref<Component>& component : snapshot(object.components_)) {
+    if (component) sleep(*component);
     if (component) end(*component);
+  }
   for (const Ref<Object>& child : snapshot(object.children_))
     if (child) tellDestruction(*child);
 }

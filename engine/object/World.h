@@ -102,7 +102,7 @@ class World {
   void tearDown(Object& object);
   void tearDown(Component& component);
   static void end(Component& component);
-  static void tellDestruction(Object& object);
+  void tellDestruction(Object& object);
   static void endLives(Object& object);
   void clear(Scene& scene);
   void changeScene();

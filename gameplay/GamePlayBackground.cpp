@@ -53,9 +53,10 @@ bool isThere(const std::string& reward) { return resources().has("template", pat
 
 Asset<Template> templateOf(const std::string& name) { return resources().load<Template>(folder + name); }
 
-/// Loads, bit by bit, what a background or a reward's board shows.
+/// Loads, bit by bit, what a background, a mode or a reward shows.
 Sequence prepare(Asset<Template> scene) {
   if (!scene) co_return;
+  // It waits out of sight until the round begins.
   const Ref<Object> board = scene->prototype().child("ModeGameplay/Main-Board");
   Preloading pictures(board ? *board : scene->prototype());
   co_await preload(std::move(pictures));
@@ -101,7 +102,7 @@ Sequence GamePlayBackground::prepareFirst() {
   Asset<Template> inPack;
   if (!mode().pack.empty()) inPack = GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
   co_await nextFrame();
-  if (inPack) co_await preload(Preloading(inPack->prototype()));
+  co_await prepare(inPack);
   const Asset<Template> first = templateOf(firstName(nextUsual()));
   co_await prepare(first);
   co_await seconds(5);  // and keeps it until it is shown

@@ -1,28 +1,9 @@
 #pragma once
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-}
-
+#include "engine/video/FFmpeg.h"
 #include "engine/video/VideoStream.h"
 
 namespace engine {
-
-/// Lets go of what FFmpeg has made.
-template <auto free>
-struct Freeing {
-  template <class T>
-  void operator()(T* thing) const {
-    free(&thing);
-  }
-};
-
-/// With its buffer, which FFmpeg may have exchanged meanwhile.
-inline void freeInput(AVIOContext** input) {
-  av_freep(&(*input)->buffer);
-  avio_context_free(input);
-}
 
 /// The pictures or the sound of an MP4 file, as FFmpeg decodes them.
 class VideoDecoder {
@@ -43,15 +24,16 @@ class VideoDecoder {
   void open(const VideoSource& source);
   // Of the clip, as FFmpeg asks for it.
   static int read(void* decoder, std::uint8_t* to, int size);
+  static void freeInput(AVIOContext* input);
   static std::int64_t seek(void* decoder, std::int64_t offset, int whence);
 
   Asset<BytesAsset> clip_;
   std::int64_t place_ = 0;  // in the clip
-  std::unique_ptr<AVIOContext, Freeing<freeInput>> input_;
-  std::unique_ptr<AVFormatContext, Freeing<avformat_close_input>> format_;
-  std::unique_ptr<AVCodecContext, Freeing<avcodec_free_context>> codec_;
-  std::unique_ptr<AVFrame, Freeing<av_frame_free>> frame_;
-  std::unique_ptr<AVPacket, Freeing<av_packet_free>> packet_;
+  std::unique_ptr<AVIOContext, void (*)(AVIOContext*)> input_{nullptr, freeInput};
+  std::unique_ptr<AVFormatContext, Freeing<&FFmpeg::avformat_close_input>> format_;
+  std::unique_ptr<AVCodecContext, Freeing<&FFmpeg::avcodec_free_context>> codec_;
+  std::unique_ptr<AVFrame, Freeing<&FFmpeg::av_frame_free>> frame_;
+  std::unique_ptr<AVPacket, Freeing<&FFmpeg::av_packet_free>> packet_;
   int stream_ = -1;
 };
 

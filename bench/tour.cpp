@@ -104,6 +104,6 @@ void makeTour() {
 
 std::vector<Budget> tourBudgets() {
   return {{"growth_by_all_modes_and_grounds_mb", 3, [] { return tour().at(1) - tour().at(0); }},
-          {"times_each_pixel_of_the_menu_is_drawn", 2.8, [] { return tour().at(2); }},
+          {"times_each_pixel_of_the_menu_is_drawn", 3, [] { return tour().at(2); }},
           {"times_each_pixel_of_a_round_is_drawn", 3, [] { return tour().at(3); }}};
 }

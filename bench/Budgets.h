@@ -18,6 +18,7 @@ std::vector<Budget> screenBudgets();
 std::vector<Budget> roundBudgets();
 std::vector<Budget> languageBudgets();
 std::vector<Budget> tourBudgets();
+std::vector<Budget> puzzleBudgets();
 
 /// Plays fifty rounds and prints how much memory they took.
 void playRounds();

@@ -75,8 +75,8 @@ int main(int count, char** arguments) {
   const std::vector<std::string_view> names(arguments + 2, arguments + count);
   bool allOk = true;
   std::vector<Budget> budgets;
-  for (const auto& part :
-       {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(), tourBudgets(), roundBudgets()})
+  for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(),
+                           puzzleBudgets(), tourBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   if (!names.empty())
     std::erase_if(budgets, [&](const Budget& budget) { return !std::ranges::count(names, budget.name); });

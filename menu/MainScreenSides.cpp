@@ -245,7 +245,8 @@ void MainScreen::UpdatenumberlocalizationText() {
   const std::string sample = text1->get<Text>()->string();
   for (const Ref<Object>& own : {btn_num2->child("Text"), text2}) {
     Text& label = *own->get<Text>();
-    label.setString(ArabicLanguageController::Instance()->NumberConvertToArabic(sample, own, 0, false, true));
+    label.setString(sample);
+    ArabicLanguageController::Instance()->SetTablenamelocalization(label, true);
     languages.ChangeFontForText(label);
   }
   OnNumberLocalizationButtonClick();

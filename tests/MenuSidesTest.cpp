@@ -92,6 +92,14 @@ TEST_F(MenuSidesTest, DigitsAreOfferedWhereTheLanguageHasItsOwn) {
   press("SelectNumber_locale/Panel/Close");
   EXPECT_TRUE(isShown("Digits/Western/Other") && isShown("Digits/Own/Chosen"));
   EXPECT_EQ(driver->get("Digits/Own/Chosen/Text").get<Text>()->string(), "๑๒");
+  // The sample keeps its digits, whichever are in use, and in the next language.
+  press("Digits");
+  press("SelectNumber_locale/Panel/Western");
+  press("SelectNumber_locale/Panel/Close");
+  const auto other = [this] { return driver->get("Digits/Own/Other").get<Text>()->string(); };
+  EXPECT_EQ(other(), "๑๒");
+  LocaleManager::Instance()->ChangeLocale("AR");
+  EXPECT_TRUE(driver->waitForArrival([&] { return other() == "١٢"; })) << other();
 }
 
 /// Zorbi's room comes after installation; an impatient child asks for it once.

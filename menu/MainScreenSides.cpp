@@ -290,6 +290,7 @@ void MainScreen::moveEdges(bool in) {
     }
     Placement& place = element->placement();
     const float toLowerEdge = place.anchorMin().y * element->parent()->placement().size().y;
-    place.setAnchoredPosition({place.anchoredPosition().x, -500 - toLowerEdge});
+    const bool isAbove = place.anchorMin().y > 0.5f;
+    place.setAnchoredPosition({place.anchoredPosition().x, isAbove ? 200 : -500 - toLowerEdge});
   }
 }

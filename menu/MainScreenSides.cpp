@@ -190,7 +190,8 @@ void MainScreen::UpdateLayoutGroup() {
 void MainScreen::SetBadgeAnimation() {
   const auto isUnseen = [](const char* key) { return preferences().number(key, 0) == 0; };
   show(WhyItsFreeBadge, isUnseen("BadgeForWhyItsFree"));
-  show(MoreAppBadge, isUnseen("BadgeForMoreAppChild"));
+  // Its sign says it already.
+  show(MoreAppBadge, isUnseen("BadgeForMoreAppChild") && !IsIconNewActiveForCurrentSession());
   if (isUnseen("IsNewStickers")) show(_badgeShowCase, true);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
@@ -71,6 +72,24 @@ TEST_F(MenuSidesTest, AParentCanHideThem) {
   MultiUserController::onMoreAppData.raise();
   EXPECT_FALSE(isShown("MoreAppButton") || isShown("BottomButtons/Row/WhyItsFreeBtn"));
   EXPECT_LT(driver->middle("BottomButtons").x, beside);
+}
+
+TEST_F(MenuSidesTest, TheirWordsFitInEveryLanguage) {
+  settings().set("video channel", "https://example.org/videos");
+  MultiUserController::onVisibleModeChange.raise();
+  ASSERT_TRUE(driver->waitUntil([this] { return isShown("BottomButtons/Row/btnVideo"); }));
+  const auto label = [this](const std::string& button) -> const Text& {
+    return *driver->get(button + "/Text").get<Text>();
+  };
+  for (const Locale& language : LocaleManager::Instance()->locales) {
+    LocaleManager::Instance()->ChangeLocale(language.languageLocale);
+    ASSERT_TRUE(
+        driver->waitForArrival([&] { return label("btnLanguage").string() == language.languageTitle; }));
+    driver->wait(0.1);
+    for (const char* button : {"btnLanguage", "buttonSettings", "WhyItsFreeBtn", "btnWorksheet", "btnVideo"})
+      EXPECT_GT(label(button).shownSize(), label(button).smallest())
+          << language.languageLocale << ": " << label(button).string();
+  }
 }
 
 TEST_F(MenuSidesTest, WhyItIsFreeNeedsNoGrownUpAndIsNewOnce) {

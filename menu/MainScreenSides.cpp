@@ -206,6 +206,8 @@ void MainScreen::openRoom() {
   const Ref<Content>& delivery = Content::Instance();
   const std::shared_ptr<const Bundle> bundle = delivery->gameAssetManager->GetAssetBundleForName(pack.name());
   if (!bundle) {
+    // It may have been cleared away since it came.
+    preferences().set("isNewZorbiRoomAvilable", 0);
     delivery->bring(pack);
     return showRoomState();
   }
@@ -263,7 +265,7 @@ void MainScreen::OnNumberLocalizationButtonClick() {
 }
 
 void MainScreen::OnNumberButtonClick() {
-  if (!isOnTop()) return;
+  if (!isOnTop() || !InputController::canInput()) return;
   AudioManager::Instance()->PlayButtonClickSound();
   ShowLocalizationHelp();
 }

@@ -132,6 +132,7 @@ TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
   MultiUserController::onVisibleModeChange.raise();
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn"); }));
 
+  preferences().set("isNewZorbiRoomAvilable", 1);  // before somebody cleared the device
   driver->tap("ZorbiRoomBtn");
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
   ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))

@@ -142,7 +142,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   // While a round covers it
   void onGamePlayOpen(bool isOpen);
   void OnZorbiRoomRevampBundleDownload(bool downloaded);
-  /// What stands at its edges slides in from below, or waits there.
+  /// What stands at its edges slides in from beyond the nearest one, or waits there.
   void moveEdges(bool in);
 
   /// What stands at the menu's edges, and how high it rests.

@@ -190,7 +190,8 @@ void MainScreen::UpdateLayoutGroup() {
 void MainScreen::SetBadgeAnimation() {
   const auto isUnseen = [](const char* key) { return preferences().number(key, 0) == 0; };
   show(WhyItsFreeBadge, isUnseen("BadgeForWhyItsFree"));
-  show(MoreAppBadge, isUnseen("BadgeForMoreAppChild"));
+  // Its sign says it already.
+  show(MoreAppBadge, isUnseen("BadgeForMoreAppChild") && !IsIconNewActiveForCurrentSession());
   if (isUnseen("IsNewStickers")) show(_badgeShowCase, true);
 }
 
@@ -205,6 +206,8 @@ void MainScreen::openRoom() {
   const Ref<Content>& delivery = Content::Instance();
   const std::shared_ptr<const Bundle> bundle = delivery->gameAssetManager->GetAssetBundleForName(pack.name());
   if (!bundle) {
+    // It may have been cleared away since it came.
+    preferences().set("isNewZorbiRoomAvilable", 0);
     delivery->bring(pack);
     return showRoomState();
   }
@@ -245,7 +248,8 @@ void MainScreen::UpdatenumberlocalizationText() {
   const std::string sample = text1->get<Text>()->string();
   for (const Ref<Object>& own : {btn_num2->child("Text"), text2}) {
     Text& label = *own->get<Text>();
-    label.setString(ArabicLanguageController::Instance()->NumberConvertToArabic(sample, own, 0, false, true));
+    label.setString(sample);
+    ArabicLanguageController::Instance()->SetTablenamelocalization(label, true);
     languages.ChangeFontForText(label);
   }
   OnNumberLocalizationButtonClick();
@@ -261,7 +265,7 @@ void MainScreen::OnNumberLocalizationButtonClick() {
 }
 
 void MainScreen::OnNumberButtonClick() {
-  if (!isOnTop()) return;
+  if (!isOnTop() || !InputController::canInput()) return;
   AudioManager::Instance()->PlayButtonClickSound();
   ShowLocalizationHelp();
 }
@@ -289,6 +293,7 @@ void MainScreen::moveEdges(bool in) {
     }
     Placement& place = element->placement();
     const float toLowerEdge = place.anchorMin().y * element->parent()->placement().size().y;
-    place.setAnchoredPosition({place.anchoredPosition().x, -500 - toLowerEdge});
+    const bool isAbove = place.anchorMin().y > 0.5f;
+    place.setAnchoredPosition({place.anchoredPosition().x, isAbove ? 200 : -500 - toLowerEdge});
   }
 }

@@ -111,6 +111,7 @@ void ParentSectionScript::ask() {
   if (kind == GrownUpQuestion::Words &&
       GameUIController::Instance()->NextOpen_ParentShareScreen == Place::WoodenToyStore)
     kind = GrownUpQuestion::Addition;
+  if (wrongAnswers_ > 1) kind = GrownUpQuestion::Words;
   const bool inWords = kind == GrownUpQuestion::Words;
   const GrownUpQuestion question = GrownUpQuestion::drawn(kind);
   RandomPassword->object().setActive(inWords);
@@ -148,8 +149,11 @@ void ParentSectionScript::OnNumberClick(int digit) {
   if (combinedpassword == cmprDigit) {
     start(OnStringMatch());
   } else {
-    InputController::Instance()->DisableInputForDelay(0.5f);
-    start(WrongPassword(), "WrongPassword");
+    // One slip is forgiven. A child that tries one key after the other would soon hit the answer of a sum,
+    // and is asked for digits in words instead.
+    const bool isGuess = ++wrongAnswers_ > 1 && NewInput->object().activeSelf();
+    InputController::Instance()->DisableInputForDelay(isGuess ? 1.2f : 0.5f);
+    start(WrongPassword(isGuess), "WrongPassword");
   }
 }
 
@@ -177,10 +181,11 @@ void ParentSectionScript::colourTyped(Colour tone) {
   for (const Ref<Text>& place : passwordText) place->setColour(tone);
 }
 
-Sequence ParentSectionScript::WrongPassword() {
+Sequence ParentSectionScript::WrongPassword(bool isGuess) {
   colourTyped(GameUIController::Instance()->colorWrong);
   for (const Ref<Text>& place : passwordText) shakePosition(place, {2, 2, 0}, 1, 20);
   co_await seconds(1);
+  if (isGuess) ask();
   combinedpassword.clear();
   showTyped();
 }

@@ -36,11 +36,12 @@ class ParentSectionScript : public Popup, public GrownUpGate {
   void ask();
   void showTyped();
   void colourTyped(Colour tone);
-  Sequence WrongPassword();
+  Sequence WrongPassword(bool isGuess);
   Sequence OnStringMatch();
   Sequence greet();
   void wave(bool on);
 
   /// In Western digits.
   std::string cmprDigit, combinedpassword;
+  int wrongAnswers_ = 0;
 };

@@ -192,6 +192,29 @@ TEST_F(GrownUpGateTest, NoWayLeadsAroundIt) {
     }
 }
 
+/// A sum has few answers: who tries one key after the other would soon be through.
+TEST_F(GrownUpGateTest, NobodyGuessesTheAnswerOfASum) {
+  preferences().set("GrownUpNumtype", 3);
+  ask(Place::worksheet);
+  const std::string right = answer();
+  int tries = 0;
+  for (char digit = '0'; digit <= '9'; ++digit) {
+    if (digit == right[0] && tries < 2) continue;  // a lucky child
+    ++tries;
+    driver.tap(key(digit));
+    driver.wait(0.6);
+    if (const Ref<Object> back = driver.find("Container/InputBack")) driver.tap("Container/InputBack");
+  }
+  EXPECT_THAT(passed, testing::IsEmpty());
+  ASSERT_EQ(top(), gateName);
+  driver.wait(1.5);
+  while (!typed().empty()) driver.key(Key::Backspace);
+  EXPECT_EQ(answer().size(), 4u) << question();
+  tapDigits(answer());
+  driver.wait(1);
+  EXPECT_EQ(passed.size(), 1u) << "a grown-up who erred reads it";
+}
+
 TEST_F(GrownUpGateTest, TouchesBeforeItClosesDoNothingTwice) {
   struct Touch {
     const char* what;

@@ -9,6 +9,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
@@ -73,6 +74,24 @@ TEST_F(MenuSidesTest, AParentCanHideThem) {
   EXPECT_LT(driver->middle("BottomButtons").x, beside);
 }
 
+TEST_F(MenuSidesTest, TheirWordsFitInEveryLanguage) {
+  settings().set("video channel", "https://example.org/videos");
+  MultiUserController::onVisibleModeChange.raise();
+  ASSERT_TRUE(driver->waitUntil([this] { return isShown("BottomButtons/Row/btnVideo"); }));
+  const auto label = [this](const std::string& button) -> const Text& {
+    return *driver->get(button + "/Text").get<Text>();
+  };
+  for (const Locale& language : LocaleManager::Instance()->locales) {
+    LocaleManager::Instance()->ChangeLocale(language.languageLocale);
+    ASSERT_TRUE(
+        driver->waitForArrival([&] { return label("btnLanguage").string() == language.languageTitle; }));
+    driver->wait(0.1);
+    for (const char* button : {"btnLanguage", "buttonSettings", "WhyItsFreeBtn", "btnWorksheet", "btnVideo"})
+      EXPECT_GT(label(button).shownSize(), label(button).smallest())
+          << language.languageLocale << ": " << label(button).string();
+  }
+}
+
 TEST_F(MenuSidesTest, WhyItIsFreeNeedsNoGrownUpAndIsNewOnce) {
   EXPECT_TRUE(isShown("BottomButtons/Row/WhyItsFreeBtn/badge"));
   press("WhyItsFreeBtn");
@@ -92,6 +111,14 @@ TEST_F(MenuSidesTest, DigitsAreOfferedWhereTheLanguageHasItsOwn) {
   press("SelectNumber_locale/Panel/Close");
   EXPECT_TRUE(isShown("Digits/Western/Other") && isShown("Digits/Own/Chosen"));
   EXPECT_EQ(driver->get("Digits/Own/Chosen/Text").get<Text>()->string(), "๑๒");
+  // The sample keeps its digits, whichever are in use, and in the next language.
+  press("Digits");
+  press("SelectNumber_locale/Panel/Western");
+  press("SelectNumber_locale/Panel/Close");
+  const auto other = [this] { return driver->get("Digits/Own/Other").get<Text>()->string(); };
+  EXPECT_EQ(other(), "๑๒");
+  LocaleManager::Instance()->ChangeLocale("AR");
+  EXPECT_TRUE(driver->waitForArrival([&] { return other() == "١٢"; })) << other();
 }
 
 /// Zorbi's room comes after installation; an impatient child asks for it once.
@@ -105,6 +132,7 @@ TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
   MultiUserController::onVisibleModeChange.raise();
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn"); }));
 
+  preferences().set("isNewZorbiRoomAvilable", 1);  // before somebody cleared the device
   driver->tap("ZorbiRoomBtn");
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
   ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))

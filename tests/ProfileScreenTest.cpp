@@ -148,7 +148,7 @@ TEST_F(ProfileScreenTest, TheMenusNameComesBackToItsPlace) {
   const Vec2 place = driver.middle("UserNameLogo/Name");
   StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
   driver.wait(1);
-  EXPECT_LT(driver.middle("UserNameLogo/Name").y, 0) << "out of sight in the meantime";
+  EXPECT_GT(driver.middle("UserNameLogo/Name").y, 640) << "out of sight in the meantime, over the upper edge";
   tap("SelectLanguagePopup/Panel/Close");
   EXPECT_EQ(driver.middle("UserNameLogo/Name"), place);
 }

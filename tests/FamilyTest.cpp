@@ -87,6 +87,8 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
       {"EN", "language = en\ncountry = US\nnetwork = wifi\n", "SelectLanguagePopup", false},
       {"DE", "language = de\ncountry = DE\nnetwork = wifi\nkeyboard = yes\n", "InitialLanguageSelect", true},
       {"AR", "language = ar\ncountry = EG\nnetwork = wifi\n", "InitialLanguageSelect", false},
+      {"HI", "language = hi\ncountry = IN\nnetwork = wifi\n", "InitialLanguageSelect", false},
+      {"TH", "language = th\ncountry = TH\nnetwork = wifi\nkeyboard = yes\n", "InitialLanguageSelect", true},
       {"EN", "language = de\ncountry = DE\nnetwork = none\n", "", false},
   };
   for (const auto& family : families) {
@@ -114,10 +116,18 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
     for (int start = 2; start <= 3; ++start) {
       launch(family.settings, false);
       driver->wait(8);
-      if (start == 2 && family.language == std::string("AR")) {
+      const bool hasDigits = CurrentLanguage::isOneOf({"AR", "HI", "TH"});
+      if (start == 2 && hasDigits) {
         EXPECT_EQ(top(), "SelectNumber_locale") << "which digits shall it be?";
-        driver->tap("SelectNumber_locale/Panel/Close");
+        // One key answers it: the first press chooses, the second one is content.
         driver->wait(1);
+        for (int press = 0; press < 2; ++press) {
+          if (family.byKeys)
+            driver->key(Key::Return);
+          else
+            driver->tap("SelectNumber_locale/Panel/Own");
+          driver->wait(1);
+        }
       }
       EXPECT_EQ(top(), "MainScreen") << "start " << start;
       EXPECT_TRUE(speaks(family.language));

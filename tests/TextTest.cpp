@@ -206,9 +206,18 @@ TEST_F(TextTest, LinesBreakAtWordsAndTellWhereTheyBegin) {
   };
   for (const auto& c : cases) {
     Text& text = makeText(c.string, c.font);
+    text.setAlignment(Alignment::MiddleLeft);
     text.placement().setSize({widthOf(c.fits, c.font), 100});
     EXPECT_EQ(text.lineStarts(), c.starts) << c.why;
   }
+}
+
+TEST_F(TextTest, NoWordIsLeftOverForTheLastLine) {
+  Text& text = makeText("one two three four", "Fredoka");
+  text.placement().setSize({widthOf("one two three fou", "Fredoka"), 100});
+  EXPECT_EQ(text.lineStarts(), (std::vector{0, 8}));
+  text.setAlignment(Alignment::MiddleLeft);
+  EXPECT_EQ(text.lineStarts(), (std::vector{0, 14})) << "written from the side, a line is filled first";
 }
 
 TEST_F(TextTest, ArabicLinesLeaveRoomForUnjoinedLetters) {

@@ -35,7 +35,7 @@ const Text::Arrangement& Text::arranged() const {
   Arrangement& made = arranged_.emplace(Arrangement{room, size_, {}, {}});
   if (const ShapedText* const text = shaped()) {
     if (bestFit_) made.size = fittingSize(*text, room.size());
-    made.lines = linesAt(*text, made.size, room.size());
+    made.lines = balanced(*text, made.size, room.size());
     if (!overflows_) made.lines.cut(room.height / made.size);
     made.starts = startsOf(*text, made);
   }
@@ -44,6 +44,22 @@ const Text::Arrangement& Text::arranged() const {
 
 TextLines Text::linesAt(const ShapedText& text, float size, Vec2 room) const {
   return TextLines(text, wraps_ ? std::max(0.f, room.x) / size : -1, lineSpacing_);
+}
+
+/// Lines in the middle are about equally long: no word is left over for the last one.
+TextLines Text::balanced(const ShapedText& text, float size, Vec2 room) const {
+  TextLines lines = linesAt(text, size, room);
+  if (lines.lines.size() < 2 || lines.cutsWords || partsOf(alignment_).x != .5f) return lines;
+  const std::size_t count = lines.lines.size();
+  float tooNarrow = room.x / 2, fits = room.x;
+  for (int step = 0; step < 6; ++step) {
+    const float width = (tooNarrow + fits) / 2;
+    TextLines narrower = linesAt(text, size, {width, room.y});
+    const bool isAsGood = !narrower.cutsWords && narrower.lines.size() == count;
+    (isAsGood ? fits : tooNarrow) = width;
+    if (isAsGood) lines = std::move(narrower);
+  }
+  return lines;
 }
 
 /// The largest whole size at which all fits and no word is cut.

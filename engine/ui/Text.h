@@ -94,6 +94,7 @@ class Text : public Graphic {
   const ShapedText* shaped() const;
   const Arrangement& arranged() const;
   TextLines linesAt(const ShapedText& text, float size, Vec2 room) const;
+  TextLines balanced(const ShapedText& text, float size, Vec2 room) const;
   float fittingSize(const ShapedText& text, Vec2 room) const;
   std::vector<Vec2> startsOf(const ShapedText& text, const Arrangement& arranged) const;
   void drawLetters(Mesh& mesh, float pixelsPerUnit, float widened, bool coloured);

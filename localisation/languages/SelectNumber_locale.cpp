@@ -38,14 +38,14 @@ void SelectNumber_locale::showChoice() {
 }
 
 void SelectNumber_locale::OnNumberLocalizeButtonClick(Ref<Object> option) {
+  // Who taps what is marked already is content with it.
+  if (option == previousObj) return onCloseButtonClick(option);
   if (!InputController::canInput()) return;
   InputController::Instance()->DisableInputForDelay(0.5f);
-  if (option != previousObj) {
-    AudioManager::Instance()->PlayButtonClickSound();
-    CommonAnimationController::Instance()->Object_Scale_Animation(option, 0);
-    engine::preferences().set("isGameplayLocalize", btn_1->activeSelf() ? "false" : "true");
-    showChoice();
-  }
+  AudioManager::Instance()->PlayButtonClickSound();
+  CommonAnimationController::Instance()->Object_Scale_Animation(option, 0);
+  engine::preferences().set("isGameplayLocalize", btn_1->activeSelf() ? "false" : "true");
+  showChoice();
   // Every label writes its number anew.
   GameUIController::Instance()->gameplayLocalizationtrigger();
 }

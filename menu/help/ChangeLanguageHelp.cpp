@@ -3,6 +3,7 @@
 #include "core/language/CurrentLanguage.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/languages/SelectNumber_locale.h"
@@ -98,13 +99,13 @@ void ChangeLanguageHelp::onButtonClick(Ref<Object> button) {
 }
 
 Sequence ChangeLanguageHelp::hint() {
-  const Ref<Text> words = completeHelpText->getBelow<Text>(Inactive::Include);
-  killTweens(words);
+  const Ref<CanvasGroup> plate = completeHelpText->getOrAdd<CanvasGroup>();
+  killTweens(*plate);
   completeHelpText->setActive(true);
-  words->setAlpha(0);
-  tweenAlpha(words, 1, 0.5);
+  plate->setAlpha(0);
+  tweenAlpha(plate, 1, 0.5);
   co_await seconds(4);
-  tweenAlpha(words, 0, 0.5);
+  tweenAlpha(plate, 0, 0.5);
 }
 
 void ChangeLanguageHelp::onOurStoryButtonClick(Ref<Object> button) {

@@ -1,5 +1,6 @@
 #include "menu/help/OnBoardingHelpPopup.h"
 
+#include "core/GameUIController.h"
 #include "core/VibationController.h"
 #include "core/language/CurrentLanguage.h"
 #include "engine/platform/Preferences.h"
@@ -72,9 +73,21 @@ void OnBoardingHelpPopup::InitializePopup() {
   once(*this, "EnableClose", hasStory ? 5 : 4);
   screenContainer->setActive(true);
   BottomButtonPanel->setActive(hasStory);
+  if (GameUIController::Instance()->IsRTLlangugaes()) turnBook();
   popIn(BottomButtonPanel, look - 0.3, 0.25, 0.25);
   if (!hasStory) once(*this, "AutoClose", 10);
   show(0);
+}
+
+void OnBoardingHelpPopup::turnBook() {
+  const Ref<Object> book = screenContainer->child("OurstoryTab/ScreenContent/Body");
+  Placement &left = book->child("Left")->placement(), &right = book->child("Right")->placement();
+  for (Placement* half : {&left, &right}) {
+    const Vec2 place = half->anchoredPosition();
+    const float edge = 1 - half->anchorMin().x;
+    half->setAnchors({edge, .5f}, {edge, .5f});
+    half->setAnchoredPosition({-place.x, place.y});
+  }
 }
 
 void OnBoardingHelpPopup::AutoClose() {

@@ -220,9 +220,9 @@ void registerFunModes(engine::Types& types) {
               &MemoryMatchCardView::selectedCardSprite>();
   types.add<Memory>()
       .inherit<Round>()
-      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::correctMatchSound,
-              &Memory::wrongMatchSound, &Memory::modeInstructionSound, &Memory::confiticheer,
-              &Memory::cardSound, &Memory::pairSound>()
+      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::equals,
+              &Memory::correctMatchSound, &Memory::wrongMatchSound, &Memory::modeInstructionSound,
+              &Memory::confiticheer, &Memory::cardSound, &Memory::pairSound>()
       .operations<&Memory::OnCardTouched, &Memory::OnCardTapped>();
 }
 

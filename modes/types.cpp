@@ -283,13 +283,12 @@ void registerTileCrash(engine::Types& types) {
   using Mode = TileCrashModeController;
   types.add<TileCrashModeController>()
       .inherit<Round>()
-      .fields<&Mode::config, &Mode::gridRoot, &Mode::targetParent, &Mode::boardImage,
-              &Mode::confittiLeftRightBlast, &Mode::randomizeValuesOnStart, &Mode::tileDragSounds,
-              &Mode::Correct_match_Tile_BreakSound, &Mode::Wrong_matchSound,
-              &Mode::confittiLeftRightBlastSound, &Mode::confittiCheerSound, &Mode::instructionSound,
-              &Mode::tileSelectedColor, &Mode::tileCorrectColor, &Mode::tileWrongColor, &Mode::tileHintColor,
-              &Mode::dragScaleAmount, &Mode::wrongShakeDuration, &Mode::wrongShakeStrength,
-              &Mode::wrongShakeScaleAmount, &Mode::introGridScaleDuration>()
+      .fields<&Mode::config, &Mode::gridRoot, &Mode::targetParent, &Mode::confittiLeftRightBlast,
+              &Mode::randomizeValuesOnStart, &Mode::tileDragSounds, &Mode::Correct_match_Tile_BreakSound,
+              &Mode::Wrong_matchSound, &Mode::confittiLeftRightBlastSound, &Mode::confittiCheerSound,
+              &Mode::instructionSound, &Mode::tileSelectedColor, &Mode::tileCorrectColor,
+              &Mode::tileWrongColor, &Mode::tileHintColor, &Mode::dragScaleAmount, &Mode::wrongShakeDuration,
+              &Mode::wrongShakeStrength, &Mode::wrongShakeScaleAmount, &Mode::introGridScaleDuration>()
       .operations<&Mode::OnTargetClick>();
   using Emitter = TileCrashGridBreakEmitter;
   types.add<TileCrashGridBreakEmitter>()

@@ -83,5 +83,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  if (const Ref<Object> right = rightChoice()) tapAt(*right, {24, -14});
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {28, -48});
 }

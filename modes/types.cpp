@@ -220,9 +220,9 @@ void registerFunModes(engine::Types& types) {
               &MemoryMatchCardView::selectedCardSprite>();
   types.add<Memory>()
       .inherit<Round>()
-      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::correctMatchSound,
-              &Memory::wrongMatchSound, &Memory::modeInstructionSound, &Memory::confiticheer,
-              &Memory::cardSound, &Memory::pairSound>()
+      .fields<&Memory::mainBoard, &Memory::gridRoot, &Memory::flight, &Memory::equals,
+              &Memory::correctMatchSound, &Memory::wrongMatchSound, &Memory::modeInstructionSound,
+              &Memory::confiticheer, &Memory::cardSound, &Memory::pairSound>()
       .operations<&Memory::OnCardTouched, &Memory::OnCardTapped>();
 }
 
@@ -283,13 +283,12 @@ void registerTileCrash(engine::Types& types) {
   using Mode = TileCrashModeController;
   types.add<TileCrashModeController>()
       .inherit<Round>()
-      .fields<&Mode::config, &Mode::gridRoot, &Mode::targetParent, &Mode::boardImage,
-              &Mode::confittiLeftRightBlast, &Mode::randomizeValuesOnStart, &Mode::tileDragSounds,
-              &Mode::Correct_match_Tile_BreakSound, &Mode::Wrong_matchSound,
-              &Mode::confittiLeftRightBlastSound, &Mode::confittiCheerSound, &Mode::instructionSound,
-              &Mode::tileSelectedColor, &Mode::tileCorrectColor, &Mode::tileWrongColor, &Mode::tileHintColor,
-              &Mode::dragScaleAmount, &Mode::wrongShakeDuration, &Mode::wrongShakeStrength,
-              &Mode::wrongShakeScaleAmount, &Mode::introGridScaleDuration>()
+      .fields<&Mode::config, &Mode::gridRoot, &Mode::targetParent, &Mode::confittiLeftRightBlast,
+              &Mode::randomizeValuesOnStart, &Mode::tileDragSounds, &Mode::Correct_match_Tile_BreakSound,
+              &Mode::Wrong_matchSound, &Mode::confittiLeftRightBlastSound, &Mode::confittiCheerSound,
+              &Mode::instructionSound, &Mode::tileSelectedColor, &Mode::tileCorrectColor,
+              &Mode::tileWrongColor, &Mode::tileHintColor, &Mode::dragScaleAmount, &Mode::wrongShakeDuration,
+              &Mode::wrongShakeStrength, &Mode::wrongShakeScaleAmount, &Mode::introGridScaleDuration>()
       .operations<&Mode::OnTargetClick>();
   using Emitter = TileCrashGridBreakEmitter;
   types.add<TileCrashGridBreakEmitter>()

@@ -84,6 +84,18 @@ TEST_F(PairsTest, ABoardThatWasHiddenIsFinishedAllTheSame) {
   EXPECT_TRUE(child.solve() && child.waitForNext());
 }
 
+TEST_F(PairsTest, AllThatWasFoundIsShownUntilTheNextBoard) {
+  ASSERT_TRUE(child.solve() && child.waitForNext());
+  host().currentGameMode->setActive(false);
+  host().currentGameMode->setActive(true);
+  ASSERT_TRUE(child.waitForNext());
+  EXPECT_EQ(mode().flight->children().size(), 2u * Mode::TotalPairs) << "each pair once";
+  driver.tap("Next/NextButton");
+  ASSERT_TRUE(ready());
+  EXPECT_TRUE(mode().flight->children().empty());
+  EXPECT_EQ(mode().mainBoard->placement().scale().x, 1);
+}
+
 TEST_F(PairsTest, TheNextBoardComesByItselfAndIsHarderAfterTheFirst) {
   const Ref<Object> instance = host().currentGameMode;
   for (const int level : {1, 2, 3}) {

@@ -185,6 +185,20 @@ TEST_F(TileCrashTest, ABoardThatIsDoneCountsEvenWithoutNext) {
   EXPECT_EQ(host().GameModeScreenCount, 1) << "on the same board";
 }
 
+TEST_F(TileCrashTest, TheLastBiscuitsCanBeEatenAndDoNotStayOnTheNextBoard) {
+  open();
+  ASSERT_TRUE(child.solve() && child.waitForNext());
+  const TileCell cell{1, 1};
+  ASSERT_TRUE(mode().board().at(cell));
+  driver.wait(2);  // until all lie there
+  driver.tap(tile(cell));
+  EXPECT_FALSE(mode().board().at(cell));
+  EXPECT_TRUE(mode().isSolved());
+  driver.tap("Next/NextButton");
+  ASSERT_TRUE(driver.waitUntil([&] { return !mode().isLocked(); }, 15));
+  EXPECT_TRUE(child.solve());
+}
+
 TEST_F(TileCrashTest, HiddenAtAnyMomentItCanBePlayedOn) {
   open();
   for (const double moment : {0.1, 0.6, 1., 1.3}) {

@@ -290,8 +290,9 @@ Sequence CarMode_GamePlay::collect(Ref<CarRacingBubble> bubble) {
   canvas.setOverridesSorting(true);
   canvas.setOrder(2);
   destroy(*bubble->object().parent());
-  const Vec2 goal = number->placement().anchoredPosition() + Vec2{0, 40};
-  co_await tweenPosition(label, goal, 0.5).ease(Ease::InOutSine).end();
+  // It gets small on the way, and leaves the number readable.
+  tweenScale(label, 0, 0.3).after(0.2).ease(Ease::InQuad);
+  co_await tweenPosition(label, number->placement().anchoredPosition(), 0.5).ease(Ease::InOutSine).end();
   destroy(*label);
   effect("number-change", *board, number->placement().anchoredPosition());
 }

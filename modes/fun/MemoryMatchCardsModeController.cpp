@@ -25,6 +25,8 @@ constexpr float idleHintDelaySeconds = 10;
 constexpr int wrongAttemptsForHint = 3;
 /// Two cards beside each other: from their middle to that of each, and how far from the mat's they may meet.
 constexpr float halfPair = 96, farthestPair = 215;
+/// Where the mat hangs, and where the one that is done does: beside Next.
+constexpr Vec2 matPlace{137, -31}, donePlace{58, 0};
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
 MemoryMatchCardView& viewOf(const Ref<Object>& card) { return *card->get<MemoryMatchCardView>(); }
@@ -90,7 +92,7 @@ void MemoryMatchCardsModeController::onActive() {
   Round::onActive();
   if (currentBoardLevel == 0) return;
   // It was hidden in the middle of a board, which ended whatever was going on.
-  for (const Ref<Object>& copy : flight->children()) destroy(*copy);
+  clearMat();
   for (const Ref<Object>& card : gridRoot->children()) viewOf(card).rest();
   firstSelectedCard = judged_[0] = judged_[1] = nullptr;
   isDealt_ = true;
@@ -118,6 +120,7 @@ void MemoryMatchCardsModeController::BuildCurrentLevelBoard() {
     cards.emplace_back(first * second, 0);
   }
   ExtentionMenthods::Shuffle(cards);
+  clearMat();
   const std::vector<Ref<Object>> views = gridRoot->children();
   for (std::size_t i = 0; i < views.size(); ++i) {
     viewOf(views[i]).Initialize(cards[i].first, cards[i].second);
@@ -262,9 +265,42 @@ Sequence MemoryMatchCardsModeController::HandleWrongPair(Ref<Object> first, Ref<
 
 Sequence MemoryMatchCardsModeController::HandleLevelCompleteSequence() {
   play(confiticheer, 0.4f);
-  tweenScale(mainBoard, 0, 0.4).after(0.6).ease(Ease::InCubic);
+  showAllPairs();
   co_await completeLevel();
   goOnAfter(5);
+}
+
+void MemoryMatchCardsModeController::showAllPairs() {
+  tweenScale(mainBoard, 0.78f, 0.5).ease(Ease::InOutQuad);
+  tweenPosition(mainBoard, donePlace, 0.5).ease(Ease::InOutQuad);
+  const std::vector<Ref<Object>> cards = gridRoot->children();
+  std::size_t place = 0;
+  double at = 0.4;
+  for (const Ref<Object>& question : cards) {
+    if (!viewOf(question).isQuestion) continue;
+    const auto answer = std::find_if(cards.begin(), cards.end(), [&](const Ref<Object>& card) {
+      return viewOf(card).isPartnerOf(viewOf(question));
+    });
+    tweenScale(equals->child(place / 2), 1, 0.3).after(at + 0.15).ease(Ease::OutBack);
+    for (const Ref<Object>& card : {question, *answer}) {
+      const Ref<Object> shown = copy(*card, &*flight);
+      shown->placement().setAnchoredPosition(cards[place++]->placement().anchoredPosition());
+      shown->placement().setScale(0);
+      tweenScale(shown, 1, 0.3).after(at).ease(Ease::OutBack);
+    }
+    at += 0.12;
+  }
+}
+
+void MemoryMatchCardsModeController::clearMat() {
+  for (const Ref<Object>& copy : flight->children()) destroy(*copy);
+  for (const Ref<Object>& sign : equals->children()) {
+    killTweens(sign);
+    sign->placement().setScale(0);
+  }
+  killTweens(mainBoard);
+  mainBoard->placement().setScale(1);
+  mainBoard->placement().setAnchoredPosition(matPlace);
 }
 
 void MemoryMatchCardsModeController::OnNextButtonClicked() {

@@ -27,12 +27,12 @@ class MemoryMatchCardView : public Component {
 };
 
 /// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together:
-/// they fly to each other, are an equation for a moment, and leave. The first board of a day is an easy one;
-/// each further board makes the next harder.
+/// they fly to each other, are an equation for a moment, and leave; all six come back at the end. The first
+/// board of a day is an easy one; each further board makes the next harder.
 class MemoryMatchCardsModeController : public Round {
  public:
   // Of the template
-  Ref<Object> mainBoard, gridRoot, flight;
+  Ref<Object> mainBoard, gridRoot, flight, equals;
   GamePlaySounds::Clip correctMatchSound, wrongMatchSound, modeInstructionSound, confiticheer, cardSound,
       pairSound;
 
@@ -65,6 +65,10 @@ class MemoryMatchCardsModeController : public Round {
   Sequence HandleWrongPair(Ref<Object> first, Ref<Object> second);
   Sequence HandleLevelCompleteSequence();
   void armHint();
+  /// The six equations that were found, side by side.
+  void showAllPairs();
+  /// As it is while cards lie on it.
+  void clearMat();
   /// The open card that belongs to it.
   Ref<Object> partnerOf(const Ref<Object>& card) const;
 

@@ -340,7 +340,7 @@ Ref<Object> MultiplicationMatchModeController::neededNumber() const {
 }
 
 void MultiplicationMatchModeController::showHelp() {
-  if (const Ref<Object> number = neededNumber()) tapAt(*number, {34, -40});
+  if (const Ref<Object> number = neededNumber()) tapAt(*number, {32, -54});
 }
 
 // Numbers

@@ -1,6 +1,8 @@
 #include "modes/fun/TileCrashModeController.h"
 
 #include <algorithm>
+#include <array>
+#include <string_view>
 
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
@@ -23,6 +25,8 @@ constexpr const char *TileCrashLevelKey = "TileCrashModeCurrentLevel",
                      *TileCrashHelpCompleteKey = "TileCrashModeHelpCompleteStatus";
 /// Between a right answer and the moment when it breaks.
 constexpr float admired = 0.25f;
+/// What lies in the tin when all is done.
+constexpr std::array<std::string_view, 5> heart = {".o.o.", "ooooo", "ooooo", ".ooo.", "..o.."};
 
 MultiUserController& store() { return *MultiUserController::Instance(); }
 LionSpineAnimationController& lion() { return *LionSpineAnimationController::Instance(); }
@@ -70,10 +74,8 @@ void TileCrashModeController::StartNewSet() {
   cancel(*this, "AutoMoveAfterDelay");
   clearSelection();
   isAwaitingNext_ = false;
-  for (Object* part : {&gridRoot->object(), &*boardImage}) {
-    killTweens(*part);
-    part->placement().setScale(1);
-  }
+  killTweens(gridRoot->object());
+  gridRoot->placement().setScale(1);
   if (isGameStarted_)
     targetParent->slide(true);
   else
@@ -167,6 +169,7 @@ void TileCrashModeController::OnTargetClick(Ref<Object>) { onTopPanelObjectClick
 // The finger
 
 void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
+  if (isAwaitingNext_) return eat(event.receiver->get<TileCrashTileView>()->cell());
   if (isLocked_ || finger_) return;
   stop("ClearSelectionAfterDelay");
   finger_ = event.pointer;
@@ -295,11 +298,32 @@ Sequence TileCrashModeController::HandleLevelCompleteSequence() {
   lion().LionWhistle();
   BackgroundMusicController::Instance()->start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(0.6);
-  for (Object* part : {&gridRoot->object(), &*boardImage}) tweenScale(*part, 0, 0.4).ease(Ease::InCubic);
+  bakeHeart();
   co_await seconds(0.4);
   isAwaitingNext_ = true;
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
   goOnAfter(5);
+}
+
+void TileCrashModeController::bakeHeart() {
+  gridRoot->settle();
+  gridRoot->shrinkTiles();
+  for (const Ref<TileCrashTileView>& tile : gridRoot->tiles()) {
+    const auto row = static_cast<std::size_t>(tile->cell().row),
+               column = static_cast<std::size_t>(tile->cell().column);
+    if (std::max(row, column) < heart.size() && heart[row][column] == 'o')
+      board_->SetCellToken(tile->cell(), TileCrashBoard::Token({true, 0}));
+  }
+  gridRoot->SyncTileViewsFromGrid(*board_);
+  for (const Ref<TileCrashTileView>& tile : gridRoot->tiles()) tile->tileLabel->object().setActive(false);
+  start(gridRoot->PlayTilePopAnimationOnly(Ease::OutBack), "bakeHeart");
+}
+
+void TileCrashModeController::eat(TileCell cell) {
+  if (!board_->at(cell)) return;
+  play(Correct_match_Tile_BreakSound);
+  gridRoot->crumble(*board_, cell);
+  board_->SetCellToken(cell, {});
 }
 
 bool TileCrashModeController::BurstAllRemainingTiles() {
@@ -325,15 +349,11 @@ void TileCrashModeController::OnNextButtonClicked() {
 }
 
 Sequence TileCrashModeController::AdvanceToNextLevelInPlace() {
+  stop("bakeHeart");
   BackgroundMusicController::Instance()->startGamePlayMusic();
   ++board_->level;
   store().SetCurrentChildValue(TileCrashLevelKey, std::to_string(board_->level), true);
   newBoard();
-  for (Object* part : {&gridRoot->object(), &*boardImage}) {
-    killTweens(*part);
-    tweenScale(*part, 1, 0.4).ease(Ease::OutCubic);
-  }
-  co_await seconds(0.4);
   targetParent->slide(true);
   co_await gridRoot->PlayTilePopAnimationOnly(Ease::InOutQuad);
   setLocked(false);

@@ -19,7 +19,7 @@ class TileCrashModeController : public Round {
   Asset<TileCrashConfig> config;
   Ref<TileCrashGrid> gridRoot;
   Ref<TileCrashTarget> targetParent;
-  Ref<Object> boardImage, confittiLeftRightBlast;
+  Ref<Object> confittiLeftRightBlast;
   /// Off, every board begins like the first one.
   bool randomizeValuesOnStart = true;
   std::vector<Clip> tileDragSounds;
@@ -81,6 +81,9 @@ class TileCrashModeController : public Round {
   void completeBoard();
   Sequence HandleLevelCompleteSequence();
   bool BurstAllRemainingTiles();
+  /// Of biscuits, which break at a touch until the next board comes.
+  void bakeHeart();
+  void eat(TileCell cell);
   Sequence AdvanceToNextLevelInPlace();
 
   // Help

@@ -99,10 +99,13 @@ Ref<Object> GamePlayBackground::show(const std::string& name) {
 }
 
 Sequence GamePlayBackground::prepareFirst() {
-  Asset<Template> inPack;
-  if (!mode().pack.empty()) inPack = GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
+  Asset<Template> round;
+  if (!mode().pack.empty())
+    round = GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
+  else if (mode().isThere())
+    round = resources().load<Template>(mode().templatePath());
   co_await nextFrame();
-  co_await prepare(inPack);
+  co_await prepare(round);
   const Asset<Template> first = templateOf(firstName(nextUsual()));
   co_await prepare(first);
   co_await seconds(5);  // and keeps it until it is shown

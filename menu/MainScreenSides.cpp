@@ -34,11 +34,6 @@ void show(const Ref<Object>& thing, bool shown) {
   if (thing) thing->setActive(shown);
 }
 
-/// A button whose screen hasn't been made yet stays away.
-bool leadsTo(const char* screen) {
-  return resources().has("template", std::string("Prefabs/UIScreens/") + screen);
-}
-
 bool isHiddenForChild(const char* key) {
   return MultiUserController::Instance()->GetCurrentChildValueInt(key) != 0;
 }
@@ -56,8 +51,8 @@ bool MainScreen::isOnTop() const { return StackManager::Instance()->PeekScreen()
 void MainScreen::showSides() {
   const bool hasRoom = packs().isOffered(Content::zorbiRoom().pack);
   show(ZorbiRoomBtn, hasRoom && !isHiddenForChild("isZorbiRoom"));
-  show(buttonSettings, leadsTo("Setting_Panel"));
-  show(btnWorksheet, leadsTo("workSheetPopup"));
+  show(buttonSettings, StackManager::hasScreen("Setting_Panel"));
+  show(btnWorksheet, StackManager::hasScreen("workSheetPopup"));
   show(btnVideo, !GameUIController::youTubeURL().empty());
   onMoreAppData();
   showRoomState();
@@ -108,11 +103,12 @@ Ref<Object> MainScreen::UpdateResolution() {
   preferences().set("BadgeForWhyItsFree", 1);
   show(WhyItsFreeBadge, false);
   show(StackManager::Instance()->onBoardingScreen, false);
-  return leadsTo("AboutUs_Popup") ? StackManager::Instance()->SpawnUIScreen("AboutUs_Popup") : nullptr;
+  return StackManager::hasScreen("AboutUs_Popup") ? StackManager::Instance()->SpawnUIScreen("AboutUs_Popup")
+                                                  : nullptr;
 }
 
 void MainScreen::ShowWorksheetScreen() {
-  if (leadsTo("workSheetPopup")) StackManager::Instance()->SpawnUIScreen("workSheetPopup");
+  if (StackManager::hasScreen("workSheetPopup")) StackManager::Instance()->SpawnUIScreen("workSheetPopup");
 }
 
 void MainScreen::OpenShop(const std::string& URL) {
@@ -174,7 +170,8 @@ void MainScreen::onZorbiFriendsBtnPressed(Ref<Object> button) {
 }
 
 void MainScreen::onMoreAppData() {
-  const bool hasShop = leadsTo("ShopPopUp") && !isHiddenForChild("isMoreApps") && !device::isCarDisplay();
+  const bool hasShop =
+      StackManager::hasScreen("ShopPopUp") && !isHiddenForChild("isMoreApps") && !device::isCarDisplay();
   show(MoreAppButton, hasShop);
   UpdateLayoutGroup();
   SetBadgeAnimation();
@@ -184,7 +181,7 @@ void MainScreen::onMoreAppData() {
 }
 
 void MainScreen::UpdateLayoutGroup() {
-  show(WhyItsFreeBtn, Constants::IsShowOurstoryButton() && leadsTo("AboutUs_Popup"));
+  show(WhyItsFreeBtn, Constants::IsShowOurstoryButton() && StackManager::hasScreen("AboutUs_Popup"));
 }
 
 void MainScreen::SetBadgeAnimation() {

@@ -1,6 +1,5 @@
 #include "parents/ParentSectionScript.h"
 
-#include "engine/object/Template.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
@@ -21,8 +20,7 @@ namespace {
 
 /// None while the game doesn't have it yet.
 Ref<Object> openScreen(const std::string& name) {
-  if (!resources().has("template", "Prefabs/UIScreens/" + name)) return nullptr;
-  return StackManager::Instance()->SpawnUIScreen(name);
+  return StackManager::hasScreen(name) ? StackManager::Instance()->SpawnUIScreen(name) : nullptr;
 }
 
 void openSettings(const std::string& wanted) {

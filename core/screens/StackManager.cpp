@@ -133,6 +133,10 @@ Ref<Object> StackManager::SpawnUIScreen(const std::string& _screenName, bool, bo
   return screen;
 }
 
+bool StackManager::hasScreen(const std::string& name) {
+  return resources().has("template", "Prefabs/UIScreens/" + name);
+}
+
 Ref<Object> StackManager::openOnBoarding() {
   onBoardingScreen->setActive(true);
   onBoardingScreen->setSiblingIndex(last);

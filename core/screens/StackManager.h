@@ -31,6 +31,8 @@ class StackManager : public Singleton<StackManager> {
   /// `setUIParent` have no effect; `NormalCanvas` chooses the other canvas for a screen made of a template.
   Ref<Object> SpawnUIScreen(const std::string& _screenName, bool doRequireLoading = false,
                             bool setUIParent = true, bool NormalCanvas = false);
+  /// Has it been made yet? Until then, nothing leads to it.
+  static bool hasScreen(const std::string& name);
   void PushScreen(Object& PushObject);
   Ref<Object> PopScreeen();
   /// One that has ended by itself, wherever it lies; it is destroyed.

@@ -16,7 +16,6 @@ namespace {
 constexpr int lastPage = 3;
 constexpr const char* video = "OurStory_Video";
 bool isEnglish() { return CurrentLanguage::code() == "EN"; }
-bool isThere(const std::string& screen) { return resources().has("template", "Prefabs/UIScreens/" + screen); }
 }  // namespace
 
 void ChangeLanguageHelp::onCreate() { InputController::Instance()->IsIntialHelpEnable = true; }
@@ -28,8 +27,8 @@ void ChangeLanguageHelp::onActive() {
 }
 
 void ChangeLanguageHelp::onFirstFrame() {
-  storyButton->setActive(isThere("AboutUs_Popup"));
-  videoButton->setActive(isThere(video));
+  storyButton->setActive(StackManager::hasScreen("AboutUs_Popup"));
+  videoButton->setActive(StackManager::hasScreen(video));
   // The others have chosen a language already, and know that they can.
   currentPageCount = isEnglish() ? 1 : 2;
   page(currentPageCount)->setActive(true);

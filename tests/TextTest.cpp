@@ -1,5 +1,7 @@
 // How texts are read, ordered, cut into lines and drawn, in all scripts.
 
+#include <thread>
+
 #include "app/Game.h"
 #include "engine/platform/Window.h"
 #include "engine/render/PixelImage.h"
@@ -365,4 +367,17 @@ TEST_F(TextTest, LettersMeetThePixelsAtEveryWindowSize) {
     };
     EXPECT_TRUE(isSeen(0) || isSeen(1) || isSeen(2) || isSeen(3)) << height;
   }
+}
+
+TEST_F(TextTest, FontsOpenAndCloseOnManyThreadsAtOnce) {
+  std::ifstream in(gameSetup().assets + "/font-fredoka/fredoka-latin-600-normal.woff2", std::ios::binary);
+  const std::string read{std::istreambuf_iterator<char>(in), {}};
+  const auto* const start = reinterpret_cast<const std::byte*>(read.data());
+  const Bytes file(start, start + read.size());
+  std::vector<std::thread> threads;
+  for (int i = 0; i < 8; ++i)
+    threads.emplace_back([&file] {
+      for (int again = 0; again < 200; ++again) EXPECT_TRUE(Face(file).has('7'));
+    });
+  for (std::thread& thread : threads) thread.join();
 }

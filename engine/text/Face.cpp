@@ -4,17 +4,35 @@
 #include <hb.h>
 #include FT_FREETYPE_H
 
+#include <mutex>
+
 namespace engine {
 
 namespace {
 
-FT_Library library() {
-  static const FT_Library opened = [] {
-    FT_Library library = nullptr;
-    FT_Init_FreeType(&library);
-    return library;
-  }();
-  return opened;
+/// The library keeps a list of its open faces, which takes one thread at a time.
+struct Library {
+  Library() { FT_Init_FreeType(&opened); }
+
+  FT_Face open(const FT_Byte* start, std::size_t size) {
+    const std::lock_guard lock(mutex);
+    FT_Face face = nullptr;
+    FT_New_Memory_Face(opened, start, static_cast<FT_Long>(size), 0, &face);
+    return face;
+  }
+  void close(FT_Face face) {
+    const std::lock_guard lock(mutex);
+    FT_Done_Face(face);
+  }
+
+  FT_Library opened = nullptr;
+  std::mutex mutex;
+};
+
+/// Never destroyed: fonts are closed until the very end.
+Library& library() {
+  static Library& shared = *new Library;
+  return shared;
 }
 
 }  // namespace
@@ -25,9 +43,9 @@ Face::Face(Bytes file, float scale, float thickening, const std::string& languag
       scale_(scale),
       thickening_(thickening) {
   const auto* const start = reinterpret_cast<const FT_Byte*>(file_.data());
-  if (FT_New_Memory_Face(library(), start, static_cast<FT_Long>(file_.size()), 0, &outlines_) != 0 ||
-      !FT_IS_SCALABLE(outlines_)) {
-    if (outlines_) FT_Done_Face(outlines_);
+  outlines_ = library().open(start, file_.size());
+  if (!outlines_ || !FT_IS_SCALABLE(outlines_)) {
+    if (outlines_) library().close(outlines_);
     throw DataError("no letters in the font file");
   }
   // FreeType has unpacked the file; the shaper reads the same bytes, and the packed ones can go.
@@ -45,7 +63,7 @@ Face::Face(Bytes file, float scale, float thickening, const std::string& languag
 
 Face::~Face() {
   hb_font_destroy(shaper_);
-  FT_Done_Face(outlines_);
+  library().close(outlines_);
 }
 
 bool Face::has(char32_t character) const { return FT_Get_Char_Index(outlines_, character) != 0; }

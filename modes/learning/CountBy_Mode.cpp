@@ -38,6 +38,7 @@ struct FlowerEffects {
 constexpr FlowerEffects effectsOf[] = {{"pink_flower", "yellow_leaf", "ans_back_pink_mode_3"},
                                        {"blue_flower", "yellow_leaf", "ans_back_blue_mode_3"},
                                        {"orange_flower", "red_leaf", "ans_back_orange_mode_3"}};
+/// Behind the flower: over it, petals would turn an 8 into a 3.
 constexpr Vec2 effectPlace{3, -25};
 
 Ref<Graphic> textOf(const Ref<Object>& part) { return part->get<Text>(); }
@@ -115,7 +116,7 @@ Sequence CountBy_Mode::OnLoadData(bool isFromChangeNumber) {
   const Ref<Object> heart = TopPanel->child("Yellow-Flower");
   pulse(heart);
   pulse(heart->child(0), 0.06);
-  effect(effectsOf[DisplayFlowerId - 1].leaf, *board, effectPlace);
+  effect(effectsOf[DisplayFlowerId - 1].leaf, *board, effectPlace, true);
   once(*this, "FlowerParticles", 1.3);
   co_await setLeafDisplayAnimation();
   co_await seconds(0.5);
@@ -201,7 +202,9 @@ Sequence CountBy_Mode::sayTitle() {
   co_await say("Times Table", 0.1f);
 }
 
-void CountBy_Mode::FlowerParticles() { effect(effectsOf[DisplayFlowerId - 1].flower, *board, effectPlace); }
+void CountBy_Mode::FlowerParticles() {
+  effect(effectsOf[DisplayFlowerId - 1].flower, *board, effectPlace, true);
+}
 
 Sequence CountBy_Mode::setLeafDisplayAnimation() {
   play(FlowerShow);

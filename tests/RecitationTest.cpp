@@ -155,6 +155,14 @@ TEST_F(RecitationTest, EveryRowHasToBeTappedOnceInAnyOrder) {
   EXPECT_EQ(choice().chosen(), 4);
 }
 
+TEST_F(RecitationTest, TheSwitchAnswersForRowsThatCantBeTappedNow) {
+  begin(4, false);
+  driver.tap("Question-7");
+  driver.wait(0.1);
+  EXPECT_GT(driver.get("AutoBtn/Image").placement().scale().x, 1);
+  EXPECT_EQ(readNow(), 1) << "it goes on reciting";
+}
+
 TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
   preferences().set("isHelpFirstTime", 0);
   begin(2, true);

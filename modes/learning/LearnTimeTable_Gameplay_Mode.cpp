@@ -208,6 +208,12 @@ void LearnTimeTable_Gameplay_Mode::OnClickTimeTableBtn(Ref<Object> row) {
   once(*this, "ShowHandHelp", 5);
 }
 
+void LearnTimeTable_Gameplay_Mode::onRowTouched() {
+  if (!InputController::canInput() || !isAutomatic() || !hasVoice() || isSolved_) return;
+  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*AutoBtn->child("Image"));
+  play(GamePlaySounds::Instance()->ObjShowSound);
+}
+
 Sequence LearnTimeTable_Gameplay_Mode::SpeakTimeTableManual(Ref<Object> row) {
   co_await speakRow(row);
   log::trace("EnableInput");

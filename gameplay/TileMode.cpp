@@ -95,7 +95,6 @@ void TileMode::onResultWrong(Ref<Object>) {
   react(false);
   // Not by its name: the tile is let go next, and that begins the shaking anew.
   delayedCalls().once(0.2, bind([this] { QuestionAnimRandom(); }));
-  play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
 }
 
 void TileMode::showHelp() {

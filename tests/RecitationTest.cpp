@@ -185,6 +185,15 @@ TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
   EXPECT_FALSE(driver.find("Hand_ClickParent"));
 }
 
+TEST_F(RecitationTest, TheHandDoesntAskForARowThatWasTappedBeforeItCame) {
+  preferences().set("isHelpFirstTime", 0);
+  begin(2, true);
+  driver.tap("Question-1");
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 15));
+  EXPECT_TRUE(driver.find("Question-2/Hand_ClickParent"));
+  EXPECT_TRUE(driver.get("Question-7").get<Button>()->usable());
+}
+
 TEST_F(RecitationTest, AnotherTableMayBeChosenAtAnyMoment) {
   int table = 13;  // the list opens where it stands
   begin(table, false);

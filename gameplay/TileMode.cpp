@@ -20,9 +20,15 @@
 
 using namespace engine;
 
+namespace {
+/// A child who only taps the tiles is shown how they are dragged; to hear each of them once is fine.
+constexpr int tapsInVain = 8;
+}  // namespace
+
 void TileMode::onActive() {
   Round::onActive();
   DropZone::OnResultSuccessfully.add(this, &TileMode::OnResultSuccessfully);
+  DropZone::OnResultSuccessfully.add(this, &TileMode::forgetTaps);
   DropZone::OnResultWrong.add(this, &TileMode::onResultWrong);
   Draggable::OnObjectTouchStartEvent.add(this, &TileMode::onObjectTouchStartEventFunction);
   Draggable::OnObjectTouchEndEvent.add(this, &TileMode::onObjectTouchEndEventFunction);
@@ -32,6 +38,7 @@ void TileMode::onInactive() {
   Round::onInactive();
   cancel(*this, "QuestionAnimRandom");
   DropZone::OnResultSuccessfully.remove(this, &TileMode::OnResultSuccessfully);
+  DropZone::OnResultSuccessfully.remove(this, &TileMode::forgetTaps);
   DropZone::OnResultWrong.remove(this, &TileMode::onResultWrong);
   Draggable::OnObjectTouchStartEvent.remove(this, &TileMode::onObjectTouchStartEventFunction);
   Draggable::OnObjectTouchEndEvent.remove(this, &TileMode::onObjectTouchEndEventFunction);
@@ -84,6 +91,8 @@ void TileMode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDrag
   shakeQuestionFromNowOn();
   if (isObjectDragSuccessfully) play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
   CheckForHelp(false);
+  taps_ = isObjectDragSuccessfully ? 0 : taps_ + 1;
+  if (taps_ >= tapsInVain && wantsHints()) pointAfter(0);
 }
 
 void TileMode::react(bool right) {
@@ -95,7 +104,6 @@ void TileMode::onResultWrong(Ref<Object>) {
   react(false);
   // Not by its name: the tile is let go next, and that begins the shaking anew.
   delayedCalls().once(0.2, bind([this] { QuestionAnimRandom(); }));
-  play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
 }
 
 void TileMode::showHelp() {

@@ -56,4 +56,9 @@ class TileMode : public Round {
   /// It stays where it was dropped.
   static void settle(Object& tile);
   void dropGlow(Object& tile) const;
+
+ private:
+  void forgetTaps(Ref<Object> /*tile*/) { taps_ = 0; }
+
+  int taps_ = 0;  // since a tile was dragged
 };

@@ -91,7 +91,7 @@ void registerGameplayTypes(engine::Types& types) {
               &NumberSelection_Gameplay::RangeContainer, &NumberSelection_Gameplay::shade,
               &NumberSelection_Gameplay::blackHelp, &NumberSelection_Gameplay::btnNumberSelect>()
       .operations<&NumberSelection_Gameplay::OnDropDownButtonClick,
-                  &NumberSelection_Gameplay::OnNumberItemClick,
+                  &NumberSelection_Gameplay::OnNumberItemClick, &NumberSelection_Gameplay::onShownNumberClick,
                   &NumberSelection_Gameplay::CloseButtonClick>();
   types.add<QuestionGenerator>();
   types.add<Rabbit_Gameplay>()

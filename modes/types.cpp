@@ -86,8 +86,8 @@ void registerAdditionAndTables(engine::Types& types) {
       .inherit<Round>()
       .fields<&Recitation::TopPanel_Clone, &Recitation::AutoBtn, &Recitation::AutoImg,
               &Recitation::ManualImg>()
-      .operations<&Recitation::OnClickTimeTableBtn, &Recitation::OnselectModeBtnClick,
-                  &Recitation::ShowHandHelp, &Recitation::StopTime>();
+      .operations<&Recitation::OnClickTimeTableBtn, &Recitation::onRowTouched,
+                  &Recitation::OnselectModeBtnClick, &Recitation::ShowHandHelp, &Recitation::StopTime>();
   types.add<CountBy_Mode>()
       .inherit<TileMode>()
       .fields<&CountBy_Mode::TopPanel_Clone, &CountBy_Mode::CountBy_Result, &CountBy_Mode::FlowerShow,

@@ -155,6 +155,14 @@ TEST_F(RecitationTest, EveryRowHasToBeTappedOnceInAnyOrder) {
   EXPECT_EQ(choice().chosen(), 4);
 }
 
+TEST_F(RecitationTest, TheSwitchAnswersForRowsThatCantBeTappedNow) {
+  begin(4, false);
+  driver.tap("Question-7");
+  driver.wait(0.1);
+  EXPECT_GT(driver.get("AutoBtn/Image").placement().scale().x, 1);
+  EXPECT_EQ(readNow(), 1) << "it goes on reciting";
+}
+
 TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
   preferences().set("isHelpFirstTime", 0);
   begin(2, true);
@@ -175,6 +183,15 @@ TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
   driver.tap("Question-5");
   driver.wait(15);
   EXPECT_FALSE(driver.find("Hand_ClickParent"));
+}
+
+TEST_F(RecitationTest, TheHandDoesntAskForARowThatWasTappedBeforeItCame) {
+  preferences().set("isHelpFirstTime", 0);
+  begin(2, true);
+  driver.tap("Question-1");
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 15));
+  EXPECT_TRUE(driver.find("Question-2/Hand_ClickParent"));
+  EXPECT_TRUE(driver.get("Question-7").get<Button>()->usable());
 }
 
 TEST_F(RecitationTest, AnotherTableMayBeChosenAtAnyMoment) {

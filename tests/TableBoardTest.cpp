@@ -171,3 +171,13 @@ TEST_F(TableBoardTest, TheHandShowsTheRowThatIsNext) {
   EXPECT_TRUE(driver.waitUntil(
       [&] { return (Finger::middle(*hand) - driver.middle("Question-2/Result")).length() < 30; }));
 }
+
+TEST_F(TableBoardTest, WhoOnlyTapsTheTilesIsShownHowTheyAreDragged) {
+  begin("LearnTable_1", 6);
+  for (int tap = 0; tap < 8; ++tap) {
+    EXPECT_FALSE(driver.find("HandHelp_Gameplay/hand_parent"));
+    driver.tap("Answer-Board/Option_3");
+    driver.wait(2);
+  }
+  EXPECT_TRUE(driver.find("HandHelp_Gameplay/hand_parent"));
+}

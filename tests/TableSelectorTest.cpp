@@ -265,6 +265,21 @@ TEST_F(TableSelectorTest, TheHintHandWaitsUntilTheBoardIsFree) {
   EXPECT_EQ(TableQuestion::helpClosed, 1);
 }
 
+TEST_F(TableSelectorTest, WhoTapsANumberOfTheExplanationGetsItsTable) {
+  for (const auto& [mode, chosen] : {std::pair("LearnTable_1", 4), std::pair("Practics_1", 1)}) {
+    SCOPED_TRACE(mode);
+    open(mode);
+    ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("NumberSelection_Gameplay/Help")); }, 10));
+    driver.wait(1.5);
+    driver.tap("Help/Item_4");
+    EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Help"));
+    EXPECT_EQ(TableChoice::current().chosen(), chosen);
+    EXPECT_TRUE(child.waitForQuestion());
+    leave();
+  }
+  EXPECT_EQ(TableQuestion::rebuilt, 1);
+}
+
 TEST_F(TableSelectorTest, ItShowsWhatTheChildHasChosen) {
   const struct {
     const char *mode, *key, *stored, *shown;

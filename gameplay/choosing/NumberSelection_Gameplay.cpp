@@ -176,6 +176,10 @@ void NumberSelection_Gameplay::OnNumberItemClick(Ref<Object> item) {
   SetSelectedItem(std::stoi(item->name().substr(itemName.size())));
 }
 
+void NumberSelection_Gameplay::onShownNumberClick(Ref<Object> number) {
+  TableChoice::current().isRange ? CloseButtonClick() : OnNumberItemClick(number);
+}
+
 void NumberSelection_Gameplay::SetSelectedItem(int newValue) {
   const TableChoice& choice = TableChoice::current();
   if (choice.chosen() == newValue) return CloseButtonClick();

@@ -40,6 +40,8 @@ class NumberSelection_Gameplay : public Component, public LiveInstance<NumberSel
   // Called by name
   void OnDropDownButtonClick(Ref<Object> pressed);
   void OnNumberItemClick(Ref<Object> item);
+  /// One of the numbers that the explanation shows: who taps it wants that table.
+  void onShownNumberClick(Ref<Object> number);
   void CloseButtonClick();
 
  protected:

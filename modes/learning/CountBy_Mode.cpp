@@ -38,7 +38,8 @@ struct FlowerEffects {
 constexpr FlowerEffects effectsOf[] = {{"pink_flower", "yellow_leaf", "ans_back_pink_mode_3"},
                                        {"blue_flower", "yellow_leaf", "ans_back_blue_mode_3"},
                                        {"orange_flower", "red_leaf", "ans_back_orange_mode_3"}};
-constexpr Vec2 effectPlace{3, -25};
+constexpr Vec2 middleOfSign{251, -204}, roomOnSign{146, 76};
+constexpr float lettersOnSign = 30;
 
 Ref<Graphic> textOf(const Ref<Object>& part) { return part->get<Text>(); }
 Ref<Graphic> imageOf(const Ref<Object>& part) { return part->get<Image>(); }
@@ -52,6 +53,9 @@ void fadeMark(const Ref<Object>& leaf, float slot, float mark, double seconds) {
   tweenAlpha(imageOf(leaf->child("Result/SubResult/Image")), slot, seconds);
   tweenAlpha(textOf(leaf->child("Result/SubResult/txt-answer")), mark, seconds);
 }
+
+/// Behind the flower: in front of it, they would turn an 8 into a 3.
+void rain(const char* petals, Object& board) { effect(petals, board, {3, -25}, true); }
 
 /// A picture swells, and a number springs up when its leaf has opened.
 void pulse(const Ref<Object>& picture, double delay = 0) {
@@ -115,7 +119,7 @@ Sequence CountBy_Mode::OnLoadData(bool isFromChangeNumber) {
   const Ref<Object> heart = TopPanel->child("Yellow-Flower");
   pulse(heart);
   pulse(heart->child(0), 0.06);
-  effect(effectsOf[DisplayFlowerId - 1].leaf, *board, effectPlace);
+  rain(effectsOf[DisplayFlowerId - 1].leaf, *board);
   once(*this, "FlowerParticles", 1.3);
   co_await setLeafDisplayAnimation();
   co_await seconds(0.5);
@@ -179,29 +183,36 @@ void CountBy_Mode::writeLeaf(int multiplier) {
 }
 
 void CountBy_Mode::writeTitle() {
-  const Ref<Object> label = TopPanel->child("txt-title-number/Text"),
-                    heart = TopPanel->child("Yellow-Flower/Text");
-  showNumber(*label, TableNumber);
+  const Ref<Object> heart = TopPanel->child("Yellow-Flower/Text"), sign = TopPanel->child("txt-title");
   showNumber(*heart, TableNumber);
-  const std::string number = label->get<Text>()->string();
+  const std::string number = heart->get<Text>()->string();
   const bool isReadFromRight = ArabicLanguageController::Instance()->IsArabicLanguage;
   heart->get<Text>()->setString(isReadFromRight ? "×" + number : number + "×");
-  // Where the words begin with the number, it stands above them.
+
+  Text& words = *sign->child("Text")->get<Text>();
+  // Where the words begin with the number, it stands above them; other words have the sign to themselves.
   const std::string id = "txt_xx_times_table", gap = CurrentLanguage::code() == "GU" ? "###" : "### ";
-  const bool isAbove = LocaleManager::Instance()->GetTextFromID(id).starts_with(gap);
-  LocalizationExtention::setFormattedTextWithID(
-      *TopPanel->child("txt-title/Text")->get<Text>(), id,
-      isAbove ? TextFormation{gap, ""} : TextFormation{"###", number});
+  if (LocaleManager::Instance()->GetTextFromID(id).starts_with(gap)) {
+    showNumber(*TopPanel->child("txt-title-number/Text"), TableNumber);
+    return LocalizationExtention::setFormattedTextWithID(words, id, {gap, ""});
+  }
+  sign->placement().setAnchoredPosition(middleOfSign);
+  sign->placement().setSize(roomOnSign);
+  words.setLargest(lettersOnSign);
+  LocalizationExtention::setFormattedTextWithID(words, id, {"###", number});
 }
 
 Sequence CountBy_Mode::sayTitle() {
-  tweenAlpha(textOf(TopPanel->child("txt-title-number/Text")), 1, 0.6);
+  const Ref<Graphic> number = textOf(TopPanel->child("txt-title-number/Text")),
+                     words = textOf(TopPanel->child("txt-title/Text"));
+  const bool isApart = !number->object().get<Text>()->string().empty();
+  tweenAlpha(isApart ? number : words, 1, 0.6);
   co_await say(std::to_string(TableNumber), 0.1f);
-  tweenAlpha(textOf(TopPanel->child("txt-title/Text")), 1, 0.6);
+  tweenAlpha(words, 1, 0.6);
   co_await say("Times Table", 0.1f);
 }
 
-void CountBy_Mode::FlowerParticles() { effect(effectsOf[DisplayFlowerId - 1].flower, *board, effectPlace); }
+void CountBy_Mode::FlowerParticles() { rain(effectsOf[DisplayFlowerId - 1].flower, *board); }
 
 Sequence CountBy_Mode::setLeafDisplayAnimation() {
   play(FlowerShow);

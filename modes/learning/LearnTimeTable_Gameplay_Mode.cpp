@@ -1,5 +1,7 @@
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 
+#include <algorithm>
+
 #include "core/Constants.h"
 #include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
@@ -208,6 +210,12 @@ void LearnTimeTable_Gameplay_Mode::OnClickTimeTableBtn(Ref<Object> row) {
   once(*this, "ShowHandHelp", 5);
 }
 
+void LearnTimeTable_Gameplay_Mode::onRowTouched() {
+  if (!InputController::canInput() || !isAutomatic() || !hasVoice() || isSolved_) return;
+  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*AutoBtn->child("Image"));
+  play(GamePlaySounds::Instance()->ObjShowSound);
+}
+
 Sequence LearnTimeTable_Gameplay_Mode::SpeakTimeTableManual(Ref<Object> row) {
   co_await speakRow(row);
   log::trace("EnableInput");
@@ -244,13 +252,15 @@ void LearnTimeTable_Gameplay_Mode::ShowHandHelp() {
   const bool isBusy =
       !InputController::canInput() || NumberSelection_Gameplay::over(object()).IsNumberSelectionHelpRunning();
   if (isBusy) return once(*this, "ShowHandHelp", 0.1);
-  const int shown = preferences().number("isHelpFirstTime", 0);
+  // Who has tapped a row already needs only the second hint.
+  const int shown = std::max(preferences().number("isHelpFirstTime", 0), TapCountCount.empty() ? 0 : 1);
   for (const Ref<Object>& row : rows())
     row->get<Button>()->setInteractable(shown > 0 || row->siblingIndex() == 0);
   if (shown > 1) return;
   preferences().set("isHelpFirstTime", shown + 1);
-  const Ref<Object> row = rows()[static_cast<std::size_t>(shown)];
-  hand_ = showClickHint(*row, {150, -32});
+  int next = 1;
+  while (TapCountCount.contains(next)) ++next;
+  hand_ = showClickHint(*rows()[static_cast<std::size_t>(next - 1)], {172, -32});
   if (hand_) hand_->placement().setScale(0.8f);
 }
 

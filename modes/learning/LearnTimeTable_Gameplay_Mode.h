@@ -26,6 +26,8 @@ class LearnTimeTable_Gameplay_Mode : public Round, public TableRound {
 
   // Called by name
   void OnClickTimeTableBtn(Ref<Object> row);
+  /// While the table recites itself, the switch answers: with it, rows can be tapped.
+  void onRowTouched();
   void OnselectModeBtnClick(Ref<Object> button);
   /// The first two times on this device a hand taps at the row to begin with.
   void ShowHandHelp();

@@ -17,6 +17,7 @@
 #include "gameplay/DropZone.h"
 #include "gameplay/EquationInfo.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/questions/Choices.h"
@@ -210,8 +211,13 @@ void MultiplicationChart_Mode::guide(Object& line, const std::string& cell, Vec2
 
 void MultiplicationChart_Mode::writeEquations(bool isAnswered) {
   const auto write = [&](const Object& equation, int first, int second) {
-    showNumber(*equation.child("First_Number/Text"), first);
-    showNumber(*equation.child("Second_Number/Text"), second);
+    for (const auto& [part, factor] :
+         {std::pair("First_Number", first), std::pair("Second_Number", second)}) {
+      const Ref<Object> number = equation.child(part), text = number->child("Text");
+      showNumber(*text, factor);
+      number->placement().setSize({text->get<Text>()->preferredSize().x, 0});
+    }
+    lineUp(equation.children(), 12);
     Object& result = *equation.child("Result_Number/Text");
     if (isAnswered)
       showNumber(result, question().Ans);

@@ -90,7 +90,8 @@ void registerMenuTypes(engine::Types& types) {
   types.add<Landscape>().fields<&Landscape::land, &Landscape::growth>();
   types.add<LionSpineMainScreenController>()
       .fields<&LionSpineMainScreenController::LionIntrodSound,
-              &LionSpineMainScreenController::LionLaughSound>();
+              &LionSpineMainScreenController::LionLaughSound>()
+      .operations<&LionSpineMainScreenController::onTouched>();
   types.add<LogoAnimationCompleted>().operations<&LogoAnimationCompleted::LogoAnimationOver>();
   types.add<IntialHelpController>()
       .privateOperations<&IntialHelpController::CheckForHelp,

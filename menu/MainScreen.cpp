@@ -165,6 +165,8 @@ void MainScreen::fitShelves() {
   // Seen from the middle, where Zorbi keeps his place
   constexpr float besideZorbi = -280, usual = 55, top = 150, halfHeight = 190;
   constexpr float edge = 12, buttonAtEdge = 130;
+  // Seen from the middle of the shelves
+  constexpr float shelfOfTwo = 18, onlyShelf = -86;
   const auto widthOf = [](int cards) { return 174 * static_cast<float>(cards) + 14; };
   const float upper = widthOf(above_), lower = widthOf(below_), right = object().placement().size().x / 2;
   // A single card or two are there to be seen.
@@ -172,10 +174,14 @@ void MainScreen::fitShelves() {
                          ? 1.5f
                          : std::min({1.f, (right - edge - besideZorbi) / upper,
                                      2 * (right - buttonAtEdge - besideZorbi) / (upper + lower)});
+  const float middle = top - halfHeight * std::min(zoom, 1.f);
   Placement& rows = Row_1->parent()->placement();
   rows.setScale(zoom);
-  rows.setAnchoredPosition(
-      {std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)});
+  rows.setAnchoredPosition({std::max(usual, besideZorbi + zoom * upper / 2), middle});
+  const float upperShelf = middle + zoom * (below_ > 0 ? shelfOfTwo : onlyShelf);
+  Ropes->placement().setSizeDelta(
+      {Ropes->placement().sizeDelta().x, object().placement().size().y / 2 - upperShelf});
+  Ropes->setActive(true);
 }
 
 void MainScreen::ButtonClickParticles(Object& button) {

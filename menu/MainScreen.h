@@ -39,6 +39,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// The cards, named after their modes, and the shelves that they stand on.
   std::vector<Ref<Object>> lstAllModeButtons;
   Ref<Object> Row_1, Row_2;
+  /// On which the shelves hang.
+  Ref<Object> Ropes;
   /// The mode that was chosen last.
   std::string ModeName;
 

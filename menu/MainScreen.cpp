@@ -99,6 +99,7 @@ void MainScreen::onFirstFrame() {
   InputController::Instance()->DisableInputForDelay(4);
   StackManager::Instance()->PushScreen(object());
   start(SetModeDisplayByRows(0));
+  tweenAlpha(object().child("SafeArea")->get<CanvasGroup>(), 1, 0.3);
   if (const Ref<Object> logo = object().child("SafeArea/Logo/logo"); logo && logo->activeInHierarchy())
     logo->get<Animator>()->setTrigger("Logo_Animation");
   start(PlayClip(LogoAnimationSound, 0));
@@ -145,7 +146,7 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
 
 Sequence MainScreen::SetModeDisplayByRows(float delay) {
   if (!Row_1 || !Row_2) co_return;
-  co_await seconds(delay);
+  if (delay > 0) co_await seconds(delay);
   showSides();
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size());
@@ -166,7 +167,7 @@ void MainScreen::fitShelves() {
   constexpr float besideZorbi = -280, usual = 55, top = 150, halfHeight = 190;
   constexpr float edge = 12, buttonAtEdge = 130;
   // Seen from the middle of the shelves
-  constexpr float shelfOfTwo = 18, onlyShelf = -86;
+  constexpr float shelfOfTwo = 18, onlyShelf = -86, signRope = 230;
   const auto widthOf = [](int cards) { return 174 * static_cast<float>(cards) + 14; };
   const float upper = widthOf(above_), lower = widthOf(below_), right = object().placement().size().x / 2;
   // A single card or two are there to be seen.
@@ -174,13 +175,18 @@ void MainScreen::fitShelves() {
                          ? 1.5f
                          : std::min({1.f, (right - edge - besideZorbi) / upper,
                                      2 * (right - buttonAtEdge - besideZorbi) / (upper + lower)});
-  const float middle = top - halfHeight * std::min(zoom, 1.f);
+  const Vec2 middle{std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)};
   Placement& rows = Row_1->parent()->placement();
   rows.setScale(zoom);
-  rows.setAnchoredPosition({std::max(usual, besideZorbi + zoom * upper / 2), middle});
-  const float upperShelf = middle + zoom * (below_ > 0 ? shelfOfTwo : onlyShelf);
-  Ropes->placement().setSizeDelta(
-      {Ropes->placement().sizeDelta().x, object().placement().size().y / 2 - upperShelf});
+  rows.setAnchoredPosition(middle);
+  // The game's sign hides where they begin; a short shelf hangs by its ends.
+  const float reach = zoom * (upper / 2 - 40),
+              shelf = middle.y + zoom * (below_ > 0 ? shelfOfTwo : onlyShelf);
+  const float leftRope = std::max(-signRope, middle.x - reach),
+              rightRope = std::min(signRope, middle.x + reach);
+  Placement& ropes = Ropes->placement();
+  ropes.setAnchoredPosition({(leftRope + rightRope) / 2, 0});
+  ropes.setSizeDelta({rightRope - leftRope, object().placement().size().y / 2 - shelf});
   Ropes->setActive(true);
 }
 

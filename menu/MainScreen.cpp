@@ -166,8 +166,6 @@ void MainScreen::fitShelves() {
   // Seen from the middle, where Zorbi keeps his place
   constexpr float besideZorbi = -280, usual = 55, top = 150, halfHeight = 190;
   constexpr float edge = 12, buttonAtEdge = 130;
-  // Seen from the middle of the shelves
-  constexpr float shelfOfTwo = 18, onlyShelf = -86, signRope = 230;
   const auto widthOf = [](int cards) { return 174 * static_cast<float>(cards) + 14; };
   const float upper = widthOf(above_), lower = widthOf(below_), right = object().placement().size().x / 2;
   // A single card or two are there to be seen.
@@ -175,18 +173,24 @@ void MainScreen::fitShelves() {
                          ? 1.5f
                          : std::min({1.f, (right - edge - besideZorbi) / upper,
                                      2 * (right - buttonAtEdge - besideZorbi) / (upper + lower)});
-  const Vec2 middle{std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)};
   Placement& rows = Row_1->parent()->placement();
   rows.setScale(zoom);
-  rows.setAnchoredPosition(middle);
-  // The game's sign hides where they begin; a short shelf hangs by its ends.
-  const float reach = zoom * (upper / 2 - 40),
-              shelf = middle.y + zoom * (below_ > 0 ? shelfOfTwo : onlyShelf);
-  const float leftRope = std::max(-signRope, middle.x - reach),
-              rightRope = std::min(signRope, middle.x + reach);
+  rows.setAnchoredPosition(
+      {std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)});
+  hangShelves(upper, zoom);
+}
+
+void MainScreen::hangShelves(float width, float zoom) {
+  constexpr float signRope = 230;
+  // Of the upper shelf, seen from the middle of all cards; and from its end to its rope
+  constexpr float heightOfTwo = 18, heightOfOne = -86, toRope = 40;
+  const Vec2 middle = Row_1->parent()->placement().anchoredPosition();
+  const float reach = zoom * (width / 2 - toRope);
+  const float left = std::max(-signRope, middle.x - reach), right = std::min(signRope, middle.x + reach);
+  const float shelf = middle.y + zoom * (below_ > 0 ? heightOfTwo : heightOfOne);
   Placement& ropes = Ropes->placement();
-  ropes.setAnchoredPosition({(leftRope + rightRope) / 2, 0});
-  ropes.setSizeDelta({rightRope - leftRope, object().placement().size().y / 2 - shelf});
+  ropes.setAnchoredPosition({(left + right) / 2, 0});
+  ropes.setSizeDelta({right - left, object().placement().size().y / 2 - shelf});
   Ropes->setActive(true);
 }
 

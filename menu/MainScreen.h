@@ -138,6 +138,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   std::vector<Ref<Object>> shownCards() const;
   /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.
   void fitShelves();
+  /// On the ropes of the game's sign; a short shelf hangs by its ends.
+  void hangShelves(float width, float zoom);
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
   void OnLocaleChanged(Locale);
 

@@ -1,10 +1,15 @@
 #include "menu/LionSpineMainScreenController.h"
 
 #include "core/GameUIController.h"
+#include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "menu/CharacterIntroController.h"
 
 using namespace engine;
+
+namespace {
+constexpr std::string_view greeting = "Front_W_S_Hi";
+}
 
 void LionSpineMainScreenController::onCreate() {
   if (Instance() && Instance() != this) return destroy(object());
@@ -64,9 +69,20 @@ void LionSpineMainScreenController::Lion_StopIntroductionAnimation() {
   play("Idle");
 }
 
+void LionSpineMainScreenController::onTouched() {
+  constexpr const char* answers[] = {"Tickled/Laugh", "Tickled/Hop", "Tickled/Twirl"};
+  // He finishes his greeting, and one answer before the next.
+  const std::string now = object().get<Skeleton>()->current().name;
+  if (!InputController::canInput() || !isMainScreenEnable() || now == greeting || now.starts_with("Tickled/"))
+    return;
+  stop("MainWakeAnimation");
+  AnimationState = State::MainIdle;
+  play(answers[touches_++ % std::size(answers)]);
+}
+
 void LionSpineMainScreenController::goOn(const AnimationEntry& ended) {
   if (isShowIntroLionAnimation) {
-    if (ended.name != "Front_W_S_Hi") return play("Front_W_S_Hi");
+    if (ended.name != greeting) return play(greeting);
     if (const auto& intros = CharacterIntroController::Instance()) intros->AgainCounterForAnimation();
     return Lion_StopIntroductionAnimation();
   }

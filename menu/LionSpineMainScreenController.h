@@ -5,6 +5,7 @@
 #include "localisation/sound/PlayOnce.h"
 
 /// Zorbi on the main menu: he wakes up with it, breathes and looks about, and greets when it is his turn.
+/// He is ticklish.
 class LionSpineMainScreenController : public Component, public LiveInstance<LionSpineMainScreenController> {
  public:
   Asset<engine::AudioClip> LionIntrodSound, LionLaughSound;
@@ -16,6 +17,7 @@ class LionSpineMainScreenController : public Component, public LiveInstance<Lion
   /// He greets once the present clip has ended.
   void Lion_IntroductionAnimation() { isShowIntroLionAnimation = true; }
   void Lion_StopIntroductionAnimation();
+  void onTouched();
   void stopPlayClipWhenPressedAnyMode();
   bool isMainScreenEnable() const;
 
@@ -35,5 +37,6 @@ class LionSpineMainScreenController : public Component, public LiveInstance<Lion
   State AnimationState = State::Normal;
   int IdelCount = 0;         // clips since the last special one
   int OtherObjectCount = 0;  // special ones
+  std::size_t touches_ = 0;
   bool isShowIntroLionAnimation = false;
 };

@@ -99,6 +99,7 @@ void MainScreen::onFirstFrame() {
   InputController::Instance()->DisableInputForDelay(4);
   StackManager::Instance()->PushScreen(object());
   start(SetModeDisplayByRows(0));
+  tweenAlpha(object().child("SafeArea")->get<CanvasGroup>(), 1, 0.3);
   if (const Ref<Object> logo = object().child("SafeArea/Logo/logo"); logo && logo->activeInHierarchy())
     logo->get<Animator>()->setTrigger("Logo_Animation");
   start(PlayClip(LogoAnimationSound, 0));
@@ -145,7 +146,7 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
 
 Sequence MainScreen::SetModeDisplayByRows(float delay) {
   if (!Row_1 || !Row_2) co_return;
-  co_await seconds(delay);
+  if (delay > 0) co_await seconds(delay);
   showSides();
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size());
@@ -176,6 +177,21 @@ void MainScreen::fitShelves() {
   rows.setScale(zoom);
   rows.setAnchoredPosition(
       {std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)});
+  hangShelves(upper, zoom);
+}
+
+void MainScreen::hangShelves(float width, float zoom) {
+  constexpr float signRope = 230;
+  // Of the upper shelf, seen from the middle of all cards; and from its end to its rope
+  constexpr float heightOfTwo = 18, heightOfOne = -86, toRope = 40;
+  const Vec2 middle = Row_1->parent()->placement().anchoredPosition();
+  const float reach = zoom * (width / 2 - toRope);
+  const float left = std::max(-signRope, middle.x - reach), right = std::min(signRope, middle.x + reach);
+  const float shelf = middle.y + zoom * (below_ > 0 ? heightOfTwo : heightOfOne);
+  Placement& ropes = Ropes->placement();
+  ropes.setAnchoredPosition({(left + right) / 2, 0});
+  ropes.setSizeDelta({right - left, object().placement().size().y / 2 - shelf});
+  Ropes->setActive(true);
 }
 
 void MainScreen::ButtonClickParticles(Object& button) {

@@ -39,6 +39,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// The cards, named after their modes, and the shelves that they stand on.
   std::vector<Ref<Object>> lstAllModeButtons;
   Ref<Object> Row_1, Row_2;
+  /// On which the shelves hang.
+  Ref<Object> Ropes;
   /// The mode that was chosen last.
   std::string ModeName;
 
@@ -136,6 +138,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   std::vector<Ref<Object>> shownCards() const;
   /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.
   void fitShelves();
+  /// On the ropes of the game's sign; a short shelf hangs by its ends.
+  void hangShelves(float width, float zoom);
   void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
   void OnLocaleChanged(Locale);
 

@@ -64,7 +64,7 @@ void registerMenuTypes(engine::Types& types) {
               &MainScreen::Multiplication_NewTag, &MainScreen::MultiplicationNegative_NewTag,
               &MainScreen::FunMode_NewTag, &MainScreen::WindLeafs, &MainScreen::userNameBlackBg,
               &MainScreen::userChangePopup, &MainScreen::LogoAnimationSound, &MainScreen::lstAllModeButtons,
-              &MainScreen::Row_1, &MainScreen::Row_2, &MainScreen::ZorbiRoomBtn,
+              &MainScreen::Row_1, &MainScreen::Row_2, &MainScreen::Ropes, &MainScreen::ZorbiRoomBtn,
               &MainScreen::DownloadIconZorbiRoom, &MainScreen::ProgressIconZorbiRoom,
               &MainScreen::AlertIConZorbiRoom, &MainScreen::btnWorksheet, &MainScreen::btnVideo,
               &MainScreen::WhyItsFreeBadge, &MainScreen::MoreAppBadge, &MainScreen::_badgeShowCase,
@@ -90,7 +90,8 @@ void registerMenuTypes(engine::Types& types) {
   types.add<Landscape>().fields<&Landscape::land, &Landscape::growth>();
   types.add<LionSpineMainScreenController>()
       .fields<&LionSpineMainScreenController::LionIntrodSound,
-              &LionSpineMainScreenController::LionLaughSound>();
+              &LionSpineMainScreenController::LionLaughSound>()
+      .operations<&LionSpineMainScreenController::onTouched>();
   types.add<LogoAnimationCompleted>().operations<&LogoAnimationCompleted::LogoAnimationOver>();
   types.add<IntialHelpController>()
       .privateOperations<&IntialHelpController::CheckForHelp,

@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <fstream>
+#include <random>
 #include <thread>
 
 #include "app/Game.h"
@@ -216,4 +217,33 @@ TEST_F(FamilyTest, TheKeysAreShownBeforeAllElseWhereThatIsWanted) {
   EXPECT_EQ(top(), "KeyBoardIntialHelp");
   driver->key(Key::Escape);
   EXPECT_TRUE(waitForScreen(pages));
+}
+
+TEST_F(FamilyTest, FingersThatTouchAnythingFindBackToTheMenu) {
+  const char* settings[] = {"language = ar\ncountry = EG\nnetwork = wifi\nkeyboard = yes\n",
+                            "language = en\ncountry = US\nnetwork = wifi\n", "network = none\n"};
+  std::mt19937 chance(7);
+  const auto below = [&](int limit) { return static_cast<float>(chance() % static_cast<unsigned>(limit)); };
+  for (const char* family : settings) {
+    SCOPED_TRACE(family);
+    driver.reset();
+    std::filesystem::remove_all(device.path);
+    std::filesystem::create_directory(device.path);
+    start(family, true);
+    for (int touch = 0; touch < 600; ++touch) {
+      driver->press({below(1136), below(640)});
+      if (below(4) == 0) driver->moveTo({below(1136), below(640)}, 0.2);
+      driver->release();
+      if (below(40) == 0) driver->key(Key::Escape);
+      driver->wait(0.02 * below(12));
+    }
+    const auto isHome = [] { return top() == "MainScreen" && InputController::canInput(); };
+    for (int i = 0; i < 30 && !isHome(); ++i) {
+      if (top() == pages && driver->find("CloseFrame/Close")) driver->tap("CloseFrame/Close");
+      driver->key(Key::Escape);
+      driver->wait(i % 2 ? 1.5 : 0.3);
+    }
+    ASSERT_TRUE(isHome()) << top();
+    playRound();
+  }
 }

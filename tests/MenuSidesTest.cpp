@@ -11,6 +11,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
+#include "menu/LionSpineMainScreenController.h"
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
@@ -119,6 +120,25 @@ TEST_F(MenuSidesTest, DigitsAreOfferedWhereTheLanguageHasItsOwn) {
   EXPECT_EQ(other(), "๑๒");
   LocaleManager::Instance()->ChangeLocale("AR");
   EXPECT_TRUE(driver->waitForArrival([&] { return other() == "١٢"; })) << other();
+}
+
+TEST_F(MenuSidesTest, ZorbiIsTicklishButFinishesHisGreeting) {
+  const Ref<Skeleton> zorbi = LionSpineMainScreenController::Instance()->object().get<Skeleton>();
+  const auto does = [&](std::string_view clip) {
+    return driver->waitUntil([&] { return zorbi->current().name == clip; }, 30);
+  };
+  for (const char* answer : {"Tickled/Laugh", "Tickled/Hop"}) {
+    driver->tap("Zorbi/Reach");
+    driver->wait(0.1);
+    EXPECT_EQ(zorbi->current().name, answer);
+    EXPECT_TRUE(does("Idle"));
+  }
+  LionSpineMainScreenController::Instance()->Lion_IntroductionAnimation();
+  ASSERT_TRUE(does("Front_W_S_Hi"));
+  driver->tap("Zorbi/Reach");
+  driver->wait(0.1);
+  EXPECT_EQ(zorbi->current().name, "Front_W_S_Hi");
+  EXPECT_TRUE(does("Idle"));
 }
 
 /// Zorbi's room comes after installation; an impatient child asks for it once.

@@ -11,6 +11,7 @@
 #include "engine/ui/Preloading.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "menu/CharacterIntroController.h"
+#include "menu/MainScreen.h"
 
 using namespace engine;
 
@@ -22,6 +23,12 @@ constexpr const char* pageNames[] = {"OurImpactTab", "OurstoryTab", "ForParentsT
 constexpr const char* title = "TittlePatti/GameObject/txt";
 constexpr const char* bodies[] = {"Body", "Body_1", "Body_2"};
 constexpr const char* bottomBox = "BottomBox";
+
+/// The game's name flies from the menu into the corner; it isn't there twice meanwhile.
+void showMenuSign(bool isShown) {
+  if (const Ref<MainScreen>& menu = MainScreen::Instance())
+    menu->object().child("SafeArea/Logo")->getOrAdd<CanvasGroup>().setAlpha(isShown ? 1 : 0);
+}
 
 /// No other button may be pressed while one springs back and its work is still to come.
 constexpr float untilSeen = 0.7f;
@@ -47,6 +54,7 @@ void OnBoardingHelpPopup::onActive() {
 }
 
 void OnBoardingHelpPopup::onFirstFrame() {
+  showMenuSign(false);
   constexpr double flight = 0.75;
   tweenAnchors(imgLogo, {1, 0}, {1, 0}, flight).ease(Ease::OutCubic);
   tweenPosition(imgLogo, {-67, 46}, flight).ease(Ease::OutCubic);
@@ -57,6 +65,7 @@ void OnBoardingHelpPopup::onFirstFrame() {
 void OnBoardingHelpPopup::onInactive() {
   cancel(*this, "AutoClose");
   if (world().shuttingDown()) return;
+  showMenuSign(true);
   eventSystem().setMultiTouch(true);
   InputController::Instance()->IsIntialHelpEnable = false;
   if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())

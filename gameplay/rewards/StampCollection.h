@@ -11,6 +11,7 @@ class StampCollection : public Reward {
 
   /// One of the stamps has been tapped.
   void OnDragObjectEnd(Ref<Object> panel);
+  void onBookTouched(engine::PointerEvent& event) { nudge(slots(), event); }
 
  protected:
   void onFirstFrame() override;
@@ -19,6 +20,7 @@ class StampCollection : public Reward {
   Sequence enter();
   void SetStampsData();
   void offerStamps();
+  std::vector<Ref<Object>> slots() const;
   std::vector<Ref<Object>> freeSlots() const;
   void SpineAnimation();
   Sequence DropStamp(Ref<Object> slot);

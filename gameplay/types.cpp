@@ -185,7 +185,8 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<StampCollection>()
       .inherit<Reward>()
       .fields<&StampCollection::StampSound, &StampCollection::StickerDropSound>()
-      .operations<&StampCollection::OnDragObjectEnd, &StampCollection::onBookTouched>();
+      .operations<&StampCollection::OnDragObjectEnd, &StampCollection::onPadTouched,
+                  &StampCollection::onBookTouched>();
   types.add<StickerDraggable>();
   types.add<StickerDropZone>();
 }

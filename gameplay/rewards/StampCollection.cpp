@@ -127,6 +127,12 @@ void StampCollection::OnDragObjectEnd(Ref<Object> panel) {
   start(DropStamp(slot));
 }
 
+void StampCollection::onPadTouched(PointerEvent& event) {
+  const std::string splash = "stamp_click_effect_" + event.receiver->name();
+  effect(splash.c_str(), *event.receiver, {0, 30})->placement().setScale(0.5f);
+  PlayClip(StampSound);
+}
+
 Sequence StampCollection::DropStamp(Ref<Object> slot) {
   co_await seconds(0.65);
   for (const Ref<Object>& panel : ListOfStampObject) {

@@ -11,6 +11,8 @@ class StampCollection : public Reward {
 
   /// One of the stamps has been tapped.
   void OnDragObjectEnd(Ref<Object> panel);
+  /// The ink splashes; the pad has the name of its colour.
+  void onPadTouched(engine::PointerEvent& event);
   void onBookTouched(engine::PointerEvent& event) { nudge(slots(), event); }
 
  protected:

@@ -164,7 +164,8 @@ void registerGameplayTypes(engine::Types& types) {
       .inherit<Reward>()
       .fields<&goodjob::RabbitSpineSkeletonAnimation, &goodjob::BeforeGoodJobSound, &goodjob::FireWork,
               &goodjob::balloonTap, &goodjob::balloonParticles, &goodjob::handClickAnimation>()
-      .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::startHandClickAnimation>();
+      .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::onPopperTouched,
+                  &goodjob::startHandClickAnimation>();
   types.add<CollectToy>()
       .inherit<Reward>()
       .fields<&CollectToy::RabbitSpineSkeletonAnimation, &CollectToy::TapGift, &CollectToy::GiftBoxOpen,

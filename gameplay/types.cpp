@@ -27,6 +27,7 @@
 #include "gameplay/rewards/CollectSticker.h"
 #include "gameplay/rewards/CollectToy.h"
 #include "gameplay/rewards/EnableBalloonParticle.h"
+#include "gameplay/rewards/PoppingBalloons.h"
 #include "gameplay/rewards/StampCollection.h"
 #include "gameplay/rewards/StickerDraggable.h"
 #include "gameplay/rewards/goodjob.h"
@@ -163,26 +164,30 @@ void registerGameplayTypes(engine::Types& types) {
       .inherit<Reward>()
       .fields<&goodjob::RabbitSpineSkeletonAnimation, &goodjob::BeforeGoodJobSound, &goodjob::FireWork,
               &goodjob::balloonTap, &goodjob::balloonParticles, &goodjob::handClickAnimation>()
-      .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::startHandClickAnimation>();
+      .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::onPopperTouched,
+                  &goodjob::startHandClickAnimation>();
   types.add<CollectToy>()
       .inherit<Reward>()
       .fields<&CollectToy::RabbitSpineSkeletonAnimation, &CollectToy::TapGift, &CollectToy::GiftBoxOpen,
               &CollectToy::AudianceCheers, &CollectToy::GiftConfitteSound, &CollectToy::GiftHappySound,
-              &CollectToy::Header, &CollectToy::GiftBox>()
-      .operations<&CollectToy::giftBoxClick>();
+              &CollectToy::ToyTap, &CollectToy::Header, &CollectToy::GiftBox>()
+      .operations<&CollectToy::giftBoxClick, &CollectToy::onToyTouched>();
   types.add<EnableBalloonParticle>();
   types.add<EnableBalloonTestParticle>();
+  types.add<PoppingBalloons>().fields<&PoppingBalloons::sound, &PoppingBalloons::burst>();
   types.add<ChangeGoodJobImage>().fields<&ChangeGoodJobImage::imgWithEmojo>();
   types.add<CollectSticker>()
       .inherit<Reward>()
       .fields<&CollectSticker::RabbitSpineSkeletonAnimation, &CollectSticker::StickerPickSound,
               &CollectSticker::DropRightSound, &CollectSticker::Rabbitlaugh, &CollectSticker::cloneObjBottom,
               &CollectSticker::btnNext, &CollectSticker::btnPrevious>()
-      .operations<&CollectSticker::OnNextButtonClick, &CollectSticker::OnPreviousButtonClick>();
+      .operations<&CollectSticker::onBoardTouched, &CollectSticker::OnNextButtonClick,
+                  &CollectSticker::OnPreviousButtonClick>();
   types.add<StampCollection>()
       .inherit<Reward>()
       .fields<&StampCollection::StampSound, &StampCollection::StickerDropSound>()
-      .operations<&StampCollection::OnDragObjectEnd>();
+      .operations<&StampCollection::OnDragObjectEnd, &StampCollection::onPadTouched,
+                  &StampCollection::onBookTouched>();
   types.add<StickerDraggable>();
   types.add<StickerDropZone>();
 }

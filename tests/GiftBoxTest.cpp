@@ -3,8 +3,10 @@
 
 #include "core/storage/XMLParser.h"
 #include "engine/Runtime.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Canvases.h"
 
 using namespace engine;
 
@@ -62,6 +64,27 @@ TEST_F(GiftBoxTest, WhoLeavesBeforeItIsOpenKeepsTheToy) {
   driver.key(Key::Escape);
   ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen" && InputController::canInput(); }));
   EXPECT_EQ(gifts().size(), 1u);
+}
+
+TEST_F(GiftBoxTest, WhatComesOutOfItAnswersATouch) {
+  earn();
+  driver.wait(5);
+  touch();
+  driver.wait(1.4);
+  const Ref<ParticleSystem> balloons = driver.get("Main-Board/balloon").get<ParticleSystem>();
+  const auto isBalloon = [&](Vec2 place) { return canvases().topmost(place) == balloons; };
+  Vec2 place{0, 620};
+  while (!isBalloon(place) && place.x < 1136)
+    place = place.y > 20 ? place - Vec2{0, 20} : Vec2{place.x + 20, 620};
+  ASSERT_TRUE(isBalloon(place));
+  const std::size_t count = balloons->count();
+  driver.press(place);
+  EXPECT_EQ(balloons->count(), count - 1) << "before the finger is lifted";
+  driver.release();
+  driver.wait(4);
+  const Ref<Animator> toy = driver.get("Toy_Parent/Toy").get<Animator>();
+  driver.tap("Toy_Parent/Toy");
+  EXPECT_EQ(toy->state(), "Hop");
 }
 
 TEST_F(GiftBoxTest, TheStreamOfBalloonsEndsAndCanComeAgain) {

@@ -18,6 +18,8 @@ namespace {
 
 /// No effect needs more at once, whatever its data says.
 constexpr float most = 2000;
+/// What a child can hit.
+constexpr float fingertip = 72;
 
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
@@ -222,18 +224,56 @@ void ParticleSystem::keepBehind() {
   }
 }
 
+// Being touched
+
+std::vector<ParticleSystem::Particle>::const_iterator ParticleSystem::at(Vec2 point) const {
+  const auto isThere = [&](const Particle& particle) {
+    const Asset<Picture>& picture = pictureOf(particle);
+    if (!picture) return false;
+    const float size = particle.size * sizeOverLife.at(particle.age / particle.life);
+    const Vec2 half = picture->size() * (size / 2), away = point - middle(particle);
+    return std::abs(away.x) <= std::max(half.x, fingertip / 2) &&
+           std::abs(away.y) <= std::max(half.y, fingertip / 2);
+  };
+  // The last one is drawn over the others.
+  const auto found = std::find_if(particles_.rbegin(), particles_.rend(), isThere);
+  return found == particles_.rend() ? particles_.end() : std::prev(found.base());
+}
+
+std::optional<Vec2> ParticleSystem::take(Vec2 point) {
+  const auto taken = at(point);
+  if (taken == particles_.end()) return std::nullopt;
+  const Vec2 place = middle(*taken);
+  particles_.erase(taken);
+  redraw();
+  return place;
+}
+
 // Drawing
 
+const Asset<Picture>& ParticleSystem::pictureOf(const Particle& particle) const {
+  static const Asset<Picture> none;
+  if (pictures.empty()) return none;
+  const float part = particle.age / particle.life;
+  const auto number = picturesInTurn ? static_cast<std::size_t>(part * static_cast<float>(pictures.size()))
+                                     : static_cast<std::size_t>(particle.picture);
+  return pictures[std::min(number, pictures.size() - 1)];
+}
+
+float ParticleSystem::swing(const Particle& particle) {
+  return std::sin((particle.phase + 360 * particle.age / particle.swayTime) * degree);
+}
+
+Vec2 ParticleSystem::middle(const Particle& particle) {
+  return particle.position + Vec2{particle.sway * swing(particle) * std::min(1.f, particle.age * 2), 0};
+}
+
 void ParticleSystem::draw(Mesh& mesh, float) {
-  if (pictures.empty()) return;
   for (const Particle& particle : particles_) drawOne(particle, mesh);
 }
 
 void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
-  const float part = particle.age / particle.life;
-  const auto number = picturesInTurn ? static_cast<std::size_t>(part * static_cast<float>(pictures.size()))
-                                     : static_cast<std::size_t>(particle.picture);
-  const Asset<Picture>& picture = pictures[std::min(number, pictures.size() - 1)];
+  const Asset<Picture>& picture = pictureOf(particle);
   if (!picture) return;
 
   // The cell, as far as the builder kept it; pictures measure from their lower left corner.
@@ -248,13 +288,12 @@ void ParticleSystem::drawOne(const Particle& particle, Mesh& mesh) const {
   const Rect from{source.x + (kept.x - drawn.x) * scale.x, source.y + (drawn.top() - kept.top()) * scale.y,
                   kept.width * scale.x, kept.height * scale.y};
 
-  const float swing = std::sin((particle.phase + 360 * particle.age / particle.swayTime) * degree);
-  const Vec2 at = particle.position + Vec2{particle.sway * swing * std::min(1.f, particle.age * 2), 0};
+  const float part = particle.age / particle.life;
   const float turned = facesWay ? std::atan2(particle.velocity.y, particle.velocity.x) / degree
-                                : particle.rotation.z - particle.rock * swing;
+                                : particle.rotation.z - particle.rock * swing(particle);
   const float size = particle.size * sizeOverLife.at(part);
   const Vec2 flat{turnedBy(particle.rotation.y), turnedBy(particle.rotation.x)};
-  const Affine place = Affine::move(at) * Affine::turn(turned) * Affine::scale(flat * size) *
+  const Affine place = Affine::move(middle(particle)) * Affine::turn(turned) * Affine::scale(flat * size) *
                        Affine::move((low + cell * .5f) * -1);
 
   Colour colour = particle.colour * between(colourOverLife, part);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/animation/Animations.h"
 #include "engine/animation/ParticleSettings.h"
 #include "engine/ui/Graphic.h"
@@ -37,8 +39,13 @@ class ParticleSystem : public Graphic, public ParticleSettings, public Animated 
     int cell = 0;
   };
   void emit(const Start& start);
+  /// Takes away the topmost particle at this point, in the rectangle's own coordinates, and tells where it
+  /// was. A small one is as large as a child's fingertip.
+  std::optional<Vec2> take(Vec2 point);
 
   void draw(Mesh& mesh, float pixelsPerUnit) override;
+  /// One that takes touches does so where a particle is.
+  bool covers(Vec2 point) const override { return at(point) != particles_.end(); }
   void animate() override;
 
  protected:
@@ -64,6 +71,12 @@ class ParticleSystem : public Graphic, public ParticleSettings, public Animated 
   Vec2 birthplace(float share) const;
   void fly(Particle& particle, float seconds) const;
   void keepBehind();
+  const Asset<Picture>& pictureOf(const Particle& particle) const;
+  /// How far it is on its way from one side to the other, -1 to 1.
+  static float swing(const Particle& particle);
+  /// Its middle, as it is seen.
+  static Vec2 middle(const Particle& particle);
+  std::vector<Particle>::const_iterator at(Vec2 point) const;
   void drawOne(const Particle& particle, Mesh& mesh) const;
 
   std::vector<Particle> particles_;

@@ -43,10 +43,6 @@ std::vector<int> inTrayOrder(std::vector<int> ids) {
   return ids;
 }
 
-float distance(const Object& a, const Object& b) {
-  return (a.placement().worldPosition().xy() - b.placement().worldPosition().xy()).length();
-}
-
 }  // namespace
 
 void CollectSticker::onCreate() {
@@ -186,10 +182,7 @@ std::vector<Ref<Object>> CollectSticker::freeSlots() const {
 }
 
 void CollectSticker::OnResultSuccessfully(Ref<Object> objDrag, Ref<Object>) {
-  const std::vector<Ref<Object>> free = freeSlots();
-  const Ref<Object> slot = *std::min_element(free.begin(), free.end(), [&](const auto& a, const auto& b) {
-    return distance(*a, *objDrag) < distance(*b, *objDrag);
-  });
+  const Ref<Object> slot = nearest(freeSlots(), objDrag->placement().worldPosition());
   const Ref<Object> sticker = stick(objDrag->name(), *slot);
   MultiUserController::Instance()->OnWriteStickersData(sticker->name(), slot->name());
   Canvas& aboveOthers = sticker->add<Canvas>();

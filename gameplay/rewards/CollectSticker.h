@@ -18,6 +18,7 @@ class CollectSticker : public Reward {
   Ref<Object> cloneObjBottom;
   Ref<engine::Button> btnNext, btnPrevious;
 
+  void onBoardTouched(engine::PointerEvent& event) { nudge(board->object().children(), event); }
   // The tray's arrows
   void OnNextButtonClick(Ref<Object> pressed);
   void OnPreviousButtonClick(Ref<Object> pressed);

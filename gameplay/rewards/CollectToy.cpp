@@ -125,7 +125,8 @@ Sequence CollectToy::giftBoxHint() {
 }
 
 void CollectToy::giftBoxClick(Ref<Object> box) {
-  if (!InputController::canInput() || !isGiftShowTital || isGiftBoxClicked) return;
+  if (isGiftBoxClicked) return;
+  if (!InputController::canInput() || !isGiftShowTital) return nudge(box->parent());
   InputController::Instance()->DisableInputForDelay(0.5f);
   isGiftBoxClicked = true;
   keepToy();
@@ -157,6 +158,13 @@ Sequence CollectToy::ToyParticle(Ref<Object> toy) {
   effect("gift_back_rays", *ToyParent, {}, true);
   co_await seconds(4);
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+}
+
+void CollectToy::onToyTouched() {
+  const Ref<Animator> animator = ToyObj->get<Animator>();
+  if (animator->state() == "Rise") return;
+  animator->play("Hop");
+  PlayClip(ToyTap);
 }
 
 // Pemmi on her skateboard

@@ -9,11 +9,13 @@ class CollectToy : public Reward {
  public:
   // Of the template
   Ref<engine::Skeleton> RabbitSpineSkeletonAnimation;
-  GamePlaySounds::Clip TapGift, GiftBoxOpen, AudianceCheers, GiftConfitteSound, GiftHappySound;
+  GamePlaySounds::Clip TapGift, GiftBoxOpen, AudianceCheers, GiftConfitteSound, GiftHappySound, ToyTap;
   Ref<Object> Header, GiftBox;
 
   /// The box was tapped; it is an object below the one with the button.
   void giftBoxClick(Ref<Object> box);
+  /// It hops for whoever can't wait to play with it.
+  void onToyTouched();
 
  protected:
   void onActive() override;

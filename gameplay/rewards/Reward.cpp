@@ -1,7 +1,10 @@
 #include "gameplay/rewards/Reward.h"
 
+#include "core/GameUIController.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Canvases.h"
 #include "gameplay/GamePlayUI.h"
+#include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 
@@ -49,6 +52,23 @@ Ref<Object> Reward::named(const std::vector<Ref<Object>>& places, const pugi::xm
   for (const Ref<Object>& place : places)
     if (place->name() == name.value()) return place;
   return nullptr;
+}
+
+Ref<Object> Reward::nearest(const std::vector<Ref<Object>>& places, Vec3 point) {
+  const auto distance = [&](const Ref<Object>& place) {
+    return (place->placement().worldPosition().xy() - point.xy()).length();
+  };
+  return *std::min_element(places.begin(), places.end(),
+                           [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
+}
+
+void Reward::nudge(const Ref<Object>& touched) {
+  AudioManager::Instance()->PlayButtonClickSound();
+  GameUIController::Instance()->Object_Scale_Animation(touched, 0);
+}
+
+void Reward::nudge(const std::vector<Ref<Object>>& places, const PointerEvent& touch) {
+  nudge(nearest(places, canvases().toWorld(touch.position)));
 }
 
 void Reward::scaleLogo(float scale) {

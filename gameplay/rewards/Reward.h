@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "core/effects/ParticleSpawner.h"
+#include "engine/ui/PointerEvent.h"
 #include "gameplay/GamePlaySounds.h"
 
 /// What comes between rounds and gives a child something: on the root of a template in
@@ -35,6 +36,11 @@ class Reward : public Component {
   static std::vector<pugi::xml_node> newest(const std::string& section, std::size_t atMost);
   /// The place that a record names, or none: records may say anything.
   static Ref<Object> named(const std::vector<Ref<Object>>& places, const pugi::xml_attribute& name);
+  static Ref<Object> nearest(const std::vector<Ref<Object>>& places, Vec3 point);
+
+  /// Feels the finger: there is nothing to win from it, or not yet.
+  static void nudge(const Ref<Object>& touched);
+  static void nudge(const std::vector<Ref<Object>>& places, const engine::PointerEvent& touch);
 
  private:
   void scaleLogo(float scale);

@@ -63,10 +63,14 @@ bool StampCollection::print(Object& slot, const std::string& number) {
   return true;
 }
 
+std::vector<Ref<Object>> StampCollection::slots() const {
+  return object().child("ModeGameplay/Main-Board/StampParent")->children();
+}
+
 std::vector<Ref<Object>> StampCollection::freeSlots() const {
-  std::vector<Ref<Object>> slots = object().child("ModeGameplay/Main-Board/StampParent")->children();
-  std::erase_if(slots, [](const Ref<Object>& slot) { return slot->child("StampImage")->activeSelf(); });
-  return slots;
+  std::vector<Ref<Object>> free = slots();
+  std::erase_if(free, [](const Ref<Object>& slot) { return slot->child("StampImage")->activeSelf(); });
+  return free;
 }
 
 void StampCollection::offerStamps() {
@@ -100,7 +104,9 @@ void StampCollection::SpineAnimation() {
 }
 
 void StampCollection::OnDragObjectEnd(Ref<Object> panel) {
-  if (!InputController::canInput() || std::exchange(IsStempCollect, true)) return;
+  if (IsStempCollect) return;
+  if (!InputController::canInput()) return nudge(panel);
+  IsStempCollect = true;
   InputController::Instance()->DisableInputForDelay(1);
   const Ref<Object> slot = panel->parent();
   const std::string number = topOf(*panel).picture()->name();
@@ -119,6 +125,12 @@ void StampCollection::OnDragObjectEnd(Ref<Object> panel) {
   const auto chosen = std::find(ListOfStampObject.begin(), ListOfStampObject.end(), panel);
   effect(splashes[chosen - ListOfStampObject.begin()], *panel, {}, true);
   start(DropStamp(slot));
+}
+
+void StampCollection::onPadTouched(PointerEvent& event) {
+  const std::string splash = "stamp_click_effect_" + event.receiver->name();
+  effect(splash.c_str(), *event.receiver, {0, 30})->placement().setScale(0.5f);
+  PlayClip(StampSound);
 }
 
 Sequence StampCollection::DropStamp(Ref<Object> slot) {

@@ -11,6 +11,9 @@ class StampCollection : public Reward {
 
   /// One of the stamps has been tapped.
   void OnDragObjectEnd(Ref<Object> panel);
+  /// The ink splashes; the pad has the name of its colour.
+  void onPadTouched(engine::PointerEvent& event);
+  void onBookTouched(engine::PointerEvent& event) { nudge(slots(), event); }
 
  protected:
   void onFirstFrame() override;
@@ -19,6 +22,7 @@ class StampCollection : public Reward {
   Sequence enter();
   void SetStampsData();
   void offerStamps();
+  std::vector<Ref<Object>> slots() const;
   std::vector<Ref<Object>> freeSlots() const;
   void SpineAnimation();
   Sequence DropStamp(Ref<Object> slot);

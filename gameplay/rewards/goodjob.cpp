@@ -161,6 +161,16 @@ void goodjob::startHandClickAnimation() {
     }
 }
 
+/// More paper flies out, beside what it throws by itself.
+void goodjob::onPopperTouched(PointerEvent& event) {
+  const Ref<Object> cone = event.receiver;
+  killTweens(*cone);
+  cone->placement().setAnchoredPosition({0, 0});
+  punchPosition(cone, {0, -16, 0}, 0.35, 6, 0.4f);
+  effect("rabbit_throw_confetti", *cone->parent()->child("Paper"));
+  playShared(balloonTap);
+}
+
 void goodjob::PlayClip1(const GamePlaySounds::Clip& clip) {
   if (!AudioManager::Instance()->SoundStatus) return;
   thisAudioSource->setClip(clip);

@@ -20,6 +20,7 @@ class goodjob : public Reward {
   void onBallonClicked(Ref<Object> balloon);
   /// A finger pops a balloon by touching it, not by letting go.
   void onBalloonTouched(engine::PointerEvent& event) { onBallonClicked(event.receiver); }
+  void onPopperTouched(engine::PointerEvent& event);
   void startHandClickAnimation();  // called by name
 
  protected:

@@ -31,13 +31,14 @@ void AnimHandlerToy::PlayClip(const Asset<AudioClip>& CurrentClip) {
 }
 
 void AnimHandlerToy::OnClick(Ref<Object> item) {
-  if (!InputController::canInput()) return;
   const bool isWon = !item->get<Image>()->material();
   if (!isWon) return;
+  // Hasty fingers are felt as well.
+  GameUIController::Instance()->Object_Scale_Animation(item, 0);
+  if (!InputController::canInput()) return;
   InputController::Instance()->DisableInputForDelay(1.5f);
   particleEffect->make(&*item)->placement().setAnchoredPosition({0, 0});
   PlayClip(stickerClick);
-  GameUIController::Instance()->Object_Scale_Animation(item, 0);
 }
 
 // Dots

@@ -17,6 +17,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -93,6 +94,22 @@ void DragAnswerRound::showNumbers() {
   showNumber(*TopPanel->child("First_Number/Text"), First_Number);
   showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
   showNumber(*TopPanel->child("Result_Number/Text"), Final_Result);
+  closeRanks();
+}
+
+void DragAnswerRound::closeRanks(double seconds) {
+  if (gap == 0) return;
+  constexpr float margin = 10;  // in which a finger hits the text, too
+  for (const Ref<Object>& text : equationTexts()) {
+    Placement& part = text->parent()->placement();
+    part.setSizeDelta({text->get<Text>()->preferredSize().x + 2 * margin, part.size().y});
+  }
+  std::vector<Ref<Object>> parts = TopPanel->children();
+  for (const Ref<Object>& part : parts) part->placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  std::erase(parts, isSolved() ? slotToFill() : missingPart());
+  lineUp(parts, gap - 2 * margin, seconds);
+  if (!isSolved())
+    missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
 }
 
 // The tiles
@@ -295,6 +312,8 @@ Sequence DragAnswerRound::celebrate() {
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
+  // The answer is narrower than its place was.
+  closeRanks(0.3);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();

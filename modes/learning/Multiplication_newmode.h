@@ -9,6 +9,7 @@ class Multiplication_newmode : public DragAnswerRound {
  public:
   Multiplication_newmode() {
     readsEquation = false;
+    gap = 28;
     partsApart = 0.2;
   }
 

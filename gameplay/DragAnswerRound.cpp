@@ -175,7 +175,6 @@ Sequence DragAnswerRound::OnLoadData() {
   eventSystem().setMultiTouch(false);
   slideTiles(true);
   co_await showExtras();
-  co_await popInTiles();
 
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(lion->ShowingAlphabats(0));
@@ -183,10 +182,12 @@ Sequence DragAnswerRound::OnLoadData() {
   if (GamePlayUI::Instance()->GameModeScreenCount == 1) {
     co_await introduce();
     lion->isObjectiveMove = false;
+  } else if (!isHelpLevel) {
+    co_await seconds(breath);
   }
+  // Last of all: who sees them wants to take them.
+  co_await popInTiles();
   onReady();
-  co_await seconds(isHelpLevel ? 0.1 : breath);
-
   CheckForHelp(false);
   letChildBegin();
 }

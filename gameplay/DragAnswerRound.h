@@ -113,7 +113,7 @@ class DragAnswerRound : public TileMode {
   bool readsEquation = true;
   /// Between the parts of the equation; 0 leaves them in the places of the template.
   float gap = 0;
-  /// Seconds from one part of the equation to the next as they come, and before the child may begin.
+  /// Seconds from one part of the equation to the next as they come, and before the tiles do.
   double partsApart = 0.1, breath = 1;
 
  private:

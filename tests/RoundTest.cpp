@@ -137,6 +137,22 @@ TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
   }
 }
 
+TEST_F(RoundTest, TilesThatAreSeenCanSoonBeTaken) {
+  // The longest introductions
+  for (const char* mode : {"Multiplication", "Multiplicationew"}) {
+    driver.tap(std::string("Cards/") + mode);
+    ASSERT_TRUE(driver.waitUntil(
+        [&] {
+          const Ref<Object> tile = driver.find("Answer-Board/Option_1");
+          return tile && tile->placement().scale().x > 0;
+        },
+        30));
+    EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput() && !host().isDragObject; }, 1.5))
+        << mode;
+    ASSERT_TRUE(child.leave());
+  }
+}
+
 TEST_F(RoundTest, TheHintHandTapsAtEachStopOfAPath) {
   ASSERT_TRUE(child.choose("Multiplication"));
   ASSERT_TRUE(driver.waitUntil([] { return bool(HandHelp_Gameplay::Instance()); }));

@@ -6,7 +6,6 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
-#include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
 
@@ -82,7 +81,6 @@ Sequence Multiplication_newmode::introduce() { co_await say("Let's practice mult
 void Multiplication_newmode::onReady() {
   // He looks on and cheers until a tile is taken.
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
-  breath = GamePlayUI::Instance()->GameModeScreenCount == 1 ? 0.2 : 0.6;
   HintBUtton->object().setActive(true);
   tweenScale(HintBUtton->object(), 1, 0.3).ease(Ease::OutBack);
 }

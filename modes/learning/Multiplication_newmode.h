@@ -11,6 +11,7 @@ class Multiplication_newmode : public DragAnswerRound {
     readsEquation = false;
     gap = 28;
     partsApart = 0.2;
+    breath = 0.6;
   }
 
   // Of the template

@@ -115,6 +115,14 @@ TEST_F(RoundTest, TheQuestionMarkAnswersAFingerAndShakesItsHeadAtAWrongTile) {
   EXPECT_TRUE(driver.waitUntil(isAskew, 1));
 }
 
+TEST_F(RoundTest, ATileThatIsLetGoBesideTheGapStillFallsIn) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  driver.press(driver.middle(tile(true)));
+  driver.moveTo(driver.middle("Top-Panel/Result") + Vec2{0, 105});
+  driver.release();
+  EXPECT_TRUE(child.waitForNext());
+}
+
 TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
   ASSERT_TRUE(child.choose("Multiplication"));
   const auto look = [&](bool right) {

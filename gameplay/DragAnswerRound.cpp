@@ -98,7 +98,7 @@ void DragAnswerRound::showNumbers() {
 }
 
 void DragAnswerRound::closeRanks(double seconds) {
-  if (gap == 0) return;
+  if (spacing == 0) return;
   constexpr float margin = 10;  // in which a finger hits the text, too
   for (const Ref<Object>& text : equationTexts()) {
     Placement& part = text->parent()->placement();
@@ -107,7 +107,7 @@ void DragAnswerRound::closeRanks(double seconds) {
   std::vector<Ref<Object>> parts = TopPanel->children();
   for (const Ref<Object>& part : parts) part->placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   std::erase(parts, isSolved() ? slotToFill() : missingPart());
-  lineUp(parts, gap - 2 * margin, seconds);
+  lineUp(parts, spacing - 2 * margin, seconds);
   if (!isSolved())
     missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
 }

@@ -112,7 +112,7 @@ class DragAnswerRound : public TileMode {
   /// Zorbi shows and reads the equation when it is solved.
   bool readsEquation = true;
   /// Between the parts of the equation; 0 leaves them in the places of the template.
-  float gap = 0;
+  float spacing = 0;
   /// Seconds from one part of the equation to the next as they come, and before the tiles do.
   double partsApart = 0.1, breath = 1;
 

@@ -14,7 +14,7 @@ class Learning_Mode : public DragAnswerRound {
     Other_Result_Max = 30;
     solvedEffect = "Board_Particles_1";
     readsBeforeNext = true;
-    gap = 32;
+    spacing = 32;
   }
 
   // Of the template

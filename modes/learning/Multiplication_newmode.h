@@ -9,7 +9,7 @@ class Multiplication_newmode : public DragAnswerRound {
  public:
   Multiplication_newmode() {
     readsEquation = false;
-    gap = 28;
+    spacing = 28;
     partsApart = 0.2;
     breath = 0.6;
   }

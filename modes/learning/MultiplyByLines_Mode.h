@@ -10,7 +10,7 @@ class MultiplyByLines_Mode : public DragAnswerRound {
  public:
   MultiplyByLines_Mode() {
     solvedEffect = "Board_Particles_4";
-    gap = 32;
+    spacing = 32;
     partsApart = 0.2;
   }
 

@@ -111,6 +111,10 @@ TEST_F(RoundTest, TheQuestionMarkAnswersAFingerAndShakesItsHeadAtAWrongTile) {
   EXPECT_TRUE(driver.waitUntil(isAskew, 0.2));
   driver.wait(0.8);
   ASSERT_FALSE(isAskew());
+  driver.tap(tile(true));
+  EXPECT_TRUE(driver.waitUntil(isAskew, 0.2)) << "that is where the tile belongs";
+  driver.wait(0.8);
+  ASSERT_FALSE(isAskew());
   child.answer(false);
   EXPECT_TRUE(driver.waitUntil(isAskew, 1));
 }

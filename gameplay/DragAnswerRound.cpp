@@ -1,5 +1,7 @@
 #include "gameplay/DragAnswerRound.h"
 
+#include <algorithm>
+
 #include "core/GameUIController.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
@@ -102,12 +104,14 @@ void DragAnswerRound::closeRanks(double seconds) {
   constexpr float margin = 10;  // in which a finger hits the text, too
   for (const Ref<Object>& text : equationTexts()) {
     Placement& part = text->parent()->placement();
-    part.setSizeDelta({text->get<Text>()->preferredSize().x + 2 * margin, part.size().y});
+    // Some scripts have such high lines that the text would shrink.
+    part.setSizeDelta(text->get<Text>()->preferredSize() + Vec2{2 * margin, 0});
   }
   std::vector<Ref<Object>> parts = TopPanel->children();
   for (const Ref<Object>& part : parts) part->placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   std::erase(parts, isSolved() ? slotToFill() : missingPart());
-  lineUp(parts, spacing - 2 * margin, seconds);
+  const float width = lineUp(parts, spacing - 2 * margin, seconds);
+  tweenScale(TopPanel, std::min(1.f, TopPanel->placement().size().x / width), seconds);
   if (!isSolved())
     missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
 }

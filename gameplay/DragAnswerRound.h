@@ -41,7 +41,7 @@ class DragAnswerRound : public TileMode {
   /// First_Number, Second_Number and Final_Result.
   virtual void chooseNumbers() = 0;
   virtual void showNumbers();
-  /// Puts the equation's parts side by side, each as wide as it is.
+  /// Puts the equation's parts side by side, each as wide as it is, and all smaller where room is short.
   void closeRanks(double seconds = 0);
   /// Which numbers stand on the tiles, the right one first; and in which order they lie.
   virtual void chooseOptions();

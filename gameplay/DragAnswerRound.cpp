@@ -1,5 +1,7 @@
 #include "gameplay/DragAnswerRound.h"
 
+#include <algorithm>
+
 #include "core/GameUIController.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
@@ -17,6 +19,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -93,6 +96,24 @@ void DragAnswerRound::showNumbers() {
   showNumber(*TopPanel->child("First_Number/Text"), First_Number);
   showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
   showNumber(*TopPanel->child("Result_Number/Text"), Final_Result);
+  closeRanks();
+}
+
+void DragAnswerRound::closeRanks(double seconds) {
+  if (spacing == 0) return;
+  constexpr float margin = 10;  // in which a finger hits the text, too
+  for (const Ref<Object>& text : equationTexts()) {
+    Placement& part = text->parent()->placement();
+    // Some scripts have such high lines that the text would shrink.
+    part.setSizeDelta(text->get<Text>()->preferredSize() + Vec2{2 * margin, 0});
+  }
+  std::vector<Ref<Object>> parts = TopPanel->children();
+  for (const Ref<Object>& part : parts) part->placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  std::erase(parts, isSolved() ? slotToFill() : missingPart());
+  const float width = lineUp(parts, spacing - 2 * margin, seconds);
+  tweenScale(TopPanel, std::min(1.f, TopPanel->placement().size().x / width), seconds);
+  if (!isSolved())
+    missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
 }
 
 // The tiles
@@ -158,7 +179,6 @@ Sequence DragAnswerRound::OnLoadData() {
   eventSystem().setMultiTouch(false);
   slideTiles(true);
   co_await showExtras();
-  co_await popInTiles();
 
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(lion->ShowingAlphabats(0));
@@ -166,10 +186,12 @@ Sequence DragAnswerRound::OnLoadData() {
   if (GamePlayUI::Instance()->GameModeScreenCount == 1) {
     co_await introduce();
     lion->isObjectiveMove = false;
+  } else if (!isHelpLevel) {
+    co_await seconds(breath);
   }
+  // Last of all: who sees them wants to take them.
+  co_await popInTiles();
   onReady();
-  co_await seconds(isHelpLevel ? 0.1 : breath);
-
   CheckForHelp(false);
   letChildBegin();
 }
@@ -295,6 +317,8 @@ Sequence DragAnswerRound::celebrate() {
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   if (readsEquation) lion->start(lion->ShowingAlphabats(0.3f));
   co_await seconds(0.5);
+  // The answer is narrower than its place was.
+  closeRanks(0.3);
   destroy(*slotToFill());
   destroy(*Answer_Board);
   if (!readsBeforeNext) GamePlayUI::Instance()->OnNextAndReplayButtonEnable();

@@ -41,6 +41,8 @@ class DragAnswerRound : public TileMode {
   /// First_Number, Second_Number and Final_Result.
   virtual void chooseNumbers() = 0;
   virtual void showNumbers();
+  /// Puts the equation's parts side by side, each as wide as it is, and all smaller where room is short.
+  void closeRanks(double seconds = 0);
   /// Which numbers stand on the tiles, the right one first; and in which order they lie.
   virtual void chooseOptions();
   virtual void orderOptions();
@@ -109,7 +111,9 @@ class DragAnswerRound : public TileMode {
   bool readsBeforeNext = false;
   /// Zorbi shows and reads the equation when it is solved.
   bool readsEquation = true;
-  /// Seconds from one part of the equation to the next as they come, and before the child may begin.
+  /// Between the parts of the equation; 0 leaves them in the places of the template.
+  float spacing = 0;
+  /// Seconds from one part of the equation to the next as they come, and before the tiles do.
   double partsApart = 0.1, breath = 1;
 
  private:

@@ -89,7 +89,10 @@ void TileMode::onObjectTouchEndEventFunction(Ref<Object> tile, bool isObjectDrag
     button->get<Canvas>()->setOrder(1);
   }
   shakeQuestionFromNowOn();
-  if (isObjectDragSuccessfully) play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
+  if (isObjectDragSuccessfully)
+    play(GamePlaySounds::Instance()->ObjPickWrongPlace, 0.1f);
+  else
+    QuestionAnimRandom();  // Who only tapped it sees where it belongs.
   CheckForHelp(false);
   taps_ = isObjectDragSuccessfully ? 0 : taps_ + 1;
   if (taps_ >= tapsInVain && wantsHints()) pointAfter(0);

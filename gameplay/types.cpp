@@ -5,6 +5,7 @@
 #include "gameplay/ChoiceRound.h"
 #include "gameplay/DragAnswerRound.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/DropReach.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/EquationInfo.h"
 #include "gameplay/GamePlayBackground.h"
@@ -43,6 +44,7 @@ void registerGameplayTypes(engine::Types& types) {
       .fields<&AdditionStrip::tras_Number, &AdditionStrip::tras_Plus>()
       .operations<&AdditionStrip::onBottomPanelObjectClick, &AdditionStrip::onBottomPanelAllObjectClick>();
   types.add<Draggable>();
+  types.add<DropReach>().inherit<engine::Image>();
   types.add<DropZone>();
   types.add<EquationInfo>();
   types.add<EquationBoard>().fields<&EquationBoard::EraserBoard, &EquationBoard::EraserBoardClip>();

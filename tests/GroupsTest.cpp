@@ -54,6 +54,7 @@ TEST_F(GroupsTest, InTheFirstRoundAHandShowsHowToCountAndWhatToAnswer) {
   ASSERT_TRUE(driver.waitUntil([&] { return isHandSeen(); }, 3));
   driver.tap("Object_1/Grey_Body/Object_1");
   EXPECT_FALSE(isHandSeen());
+  EXPECT_TRUE(driver.waitUntil([&] { return isHandSeen(); }, 8)) << "two are left to count";
   countThings(driver, 6);
   ASSERT_TRUE(driver.waitUntil([&] { return isHandSeen() && InputController::canInput(); }, 5));
   driver.drag(tile(true), "Zorbi", 0.2);

@@ -111,8 +111,20 @@ TEST_F(RoundTest, TheQuestionMarkAnswersAFingerAndShakesItsHeadAtAWrongTile) {
   EXPECT_TRUE(driver.waitUntil(isAskew, 0.2));
   driver.wait(0.8);
   ASSERT_FALSE(isAskew());
+  driver.tap(tile(true));
+  EXPECT_TRUE(driver.waitUntil(isAskew, 0.2)) << "that is where the tile belongs";
+  driver.wait(0.8);
+  ASSERT_FALSE(isAskew());
   child.answer(false);
   EXPECT_TRUE(driver.waitUntil(isAskew, 1));
+}
+
+TEST_F(RoundTest, ATileThatIsLetGoBesideTheGapStillFallsIn) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  driver.press(driver.middle(tile(true)));
+  driver.moveTo(driver.middle("Top-Panel/Result") + Vec2{0, 105});
+  driver.release();
+  EXPECT_TRUE(child.waitForNext());
 }
 
 TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
@@ -134,6 +146,22 @@ TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
     driver.tap(std::string("Bottom-Panel/") + part);
     driver.wait(0.1);
     EXPECT_TRUE(voice->isPlaying()) << part;
+  }
+}
+
+TEST_F(RoundTest, TilesThatAreSeenCanSoonBeTaken) {
+  // The longest introductions
+  for (const char* mode : {"Multiplication", "Multiplicationew"}) {
+    driver.tap(std::string("Cards/") + mode);
+    ASSERT_TRUE(driver.waitUntil(
+        [&] {
+          const Ref<Object> tile = driver.find("Answer-Board/Option_1");
+          return tile && tile->placement().scale().x > 0;
+        },
+        30));
+    EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput() && !host().isDragObject; }, 1.5))
+        << mode;
+    ASSERT_TRUE(child.leave());
   }
 }
 

@@ -14,6 +14,7 @@ class Learning_Mode : public DragAnswerRound {
     Other_Result_Max = 30;
     solvedEffect = "Board_Particles_1";
     readsBeforeNext = true;
+    spacing = 24;
   }
 
   // Of the template

@@ -78,6 +78,8 @@ Ref<Object> Learning_Mode_Object::thing(int number) const {
   return Grey_Body->child("Object_" + std::to_string(number));
 }
 
+bool Learning_Mode_Object::isLeft(int number) const { return thing(number)->get<Button>()->interactable(); }
+
 void Learning_Mode_Object::wash(float amount, double seconds) {
   for (const Ref<Image>& picture : Grey_Body->getAllBelow<Image>())
     washPicture(picture->object(), amount, seconds);
@@ -185,7 +187,8 @@ void Learning_Mode_Object::wiggle(Object& thing, double delay, int times) const 
 
 void Learning_Mode_Object::ShowObjectAnimation() {
   for (int k = 1; k <= displayTotalObjects; ++k)
-    if (thing(k)->get<Button>()->interactable()) wiggle(*thing(k), 0, 2);
+    if (isLeft(k)) wiggle(*thing(k), 0, 2);
+  if (isHelpLevel()) HelpAnimation();
 }
 
 // Counting
@@ -230,9 +233,10 @@ void Learning_Mode_Object::removeHand() {
 }
 
 void Learning_Mode_Object::HelpAnimation() {
-  if (ClickHint) return;
-  const Vec2 next = thing(tapCount + 1)->placement().anchoredPosition();
-  ClickHint = showClickHint(*Grey_Body, next + Vec2{30, -50});
+  int next = 1;
+  while (next < displayTotalObjects && !isLeft(next)) ++next;
+  if (!ClickHint)
+    ClickHint = showClickHint(*Grey_Body, thing(next)->placement().anchoredPosition() + Vec2{30, -50});
 }
 
 void Learning_Mode_Object::goBack() {

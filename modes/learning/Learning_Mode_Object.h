@@ -57,6 +57,8 @@ class Learning_Mode_Object : public Component {
   void goBack();
 
   Ref<Object> thing(int number) const;
+  /// It is still to be counted.
+  bool isLeft(int number) const;
   /// "Fish" are large, and shrink when they share their bowl.
   float sizeOfThings() const;
   void addThing(int number, Vec3 place);

@@ -40,14 +40,18 @@ Sequence Multiplication_Mode::introduce() {
   co_await seconds(0.5);
   co_await say("If you can add numbers, you can multiply them", 0.2f);
   if (!isEnglish()) co_return;
-  const std::string times = std::to_string(First_Number), number = std::to_string(Second_Number);
-  co_await say(times);
+  const Ref<Object> times = TopPanel->child("First_Number/Text"),
+                    sign = TopPanel->child("Multiple_Sign/Text"),
+                    number = TopPanel->child("Second_Number/Text");
+  co_await sayLabel(times);
+  CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(*sign);
   co_await say("times_Start");
-  co_await say(number);
+  co_await sayLabel(number);
   co_await say("is the same as adding");
-  co_await say(number, 0.1f);
-  co_await say(times, 0.1f);
-  co_await say("times", 0.1f);
+  for (const Ref<Object>& label : {number, times, sign}) {
+    co_await sayLabel(label);
+    co_await seconds(0.1);
+  }
 }
 
 void Multiplication_Mode::onSolved() { tweenScale(listen->child("Image"), 0, 0.3); }

@@ -5,6 +5,9 @@
 
 /// Multiplying is adding again and again: under 3 × 4 = ? stands 4 + 4 + 4, to be tapped and heard.
 class Multiplication_Mode : public DragAnswerRound {
+ public:
+  Multiplication_Mode() { spacing = 36; }
+
  protected:
   const Keys& keys() const override;
   void chooseNumbers() override { choosePair({2, 1}, 5, 10); }

@@ -6,8 +6,6 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
-#include "gameplay/GamePlayUI.h"
-#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
 
@@ -53,18 +51,13 @@ void Multiplication_newmode::GenarateNumbers(int NoofDigitsinAnswer, int placeho
 }
 
 void Multiplication_newmode::showNumbers() {
-  DragAnswerRound::showNumbers();
   const float letters = Final_Result < 1000 ? 118 : 100;
   for (const Ref<Object>& text : equationTexts()) {
     const Ref<Text> label = text->get<Text>();
     label->setSize(letters);
     label->setLargest(letters);
-    text->parent()->placement().setSizeDelta({label->preferredSize().x + 20, 150});
   }
-  std::vector<Ref<Object>> parts = TopPanel->children();
-  std::erase(parts, missingPart());
-  lineUp(parts, 8);
-  missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
+  DragAnswerRound::showNumbers();
 }
 
 void Multiplication_newmode::chooseOptions() {
@@ -88,7 +81,6 @@ Sequence Multiplication_newmode::introduce() { co_await say("Let's practice mult
 void Multiplication_newmode::onReady() {
   // He looks on and cheers until a tile is taken.
   LionSpineAnimationController::Instance()->isObjectiveMove = false;
-  breath = GamePlayUI::Instance()->GameModeScreenCount == 1 ? 0.2 : 0.6;
   HintBUtton->object().setActive(true);
   tweenScale(HintBUtton->object(), 1, 0.3).ease(Ease::OutBack);
 }

@@ -9,7 +9,9 @@ class Multiplication_newmode : public DragAnswerRound {
  public:
   Multiplication_newmode() {
     readsEquation = false;
+    spacing = 28;
     partsApart = 0.2;
+    breath = 0.6;
   }
 
   // Of the template

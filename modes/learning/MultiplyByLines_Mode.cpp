@@ -61,7 +61,8 @@ void MultiplyByLines_Mode::SetDotPostion(Vec3 position, int Horizontal_Id, int V
                     std::to_string(Verticle_ID));
   crossing->placement().setWorldPosition(position);
   // Where they lie close, they are smaller, but as easy to hit.
-  const float scale = std::min(1.f, sticks->closest() / 64);
+  constexpr float widthOfDot = 64;
+  const float scale = std::min(1.f, sticks->closest() / widthOfDot);
   crossing->placement().setScale(scale);
   crossing->placement().setSizeDelta(crossing->placement().sizeDelta() * (1 / scale));
 }

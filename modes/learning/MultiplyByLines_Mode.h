@@ -10,6 +10,7 @@ class MultiplyByLines_Mode : public DragAnswerRound {
  public:
   MultiplyByLines_Mode() {
     solvedEffect = "Board_Particles_4";
+    spacing = 24;
     partsApart = 0.2;
   }
 

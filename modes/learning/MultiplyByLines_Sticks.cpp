@@ -16,6 +16,9 @@ namespace {
 /// How far a stick reaches beyond its outer crossings.
 constexpr float overhang = 64;
 
+/// Few of them are drawn larger, up to this.
+constexpr float largest = 1.35f;
+
 /// The more sticks, the closer they lie.
 float lineIntervalSpacing(int count) { return count < 4 ? 100 : count == 4 ? 85 : count == 5 ? 75 : 65; }
 
@@ -63,7 +66,7 @@ float MultiplyByLines_Sticks::fit() {
     }
   }
   const Vec2 room = placement().size();
-  const float scale = std::min({1.f, room.x / 2 / reach.x, room.y / 2 / reach.y});
+  const float scale = std::min({largest, room.x / 2 / reach.x, room.y / 2 / reach.y});
   for (const Ref<Object>& pattern : {HorizontalLine, VerticalLine}) {
     pattern->parent()->placement().setScale(scale);
     // Their numbers stay as large as they are.

@@ -241,6 +241,11 @@ TEST_F(TextTest, BestFitIsTheLargestSizeThatFits) {
                {"Learn the tables step by step", {200, 80}, 10, 200},
                {"Multiplication table", {90, 200}, 2, 60},
                {"small enough", {380, 100}, 2, 20},
+               // At one of the sizes in between, a line is as wide as the room to a hair.
+               {"There are 5 little trees. 3 mangos hang on each tree. How many mangos are there?",
+                {358, 306},
+                16,
+                38},
                {"too long for such a tiny box", {30, 10}, 12, 40}};
   for (const auto& c : cases) {
     Text& text = makeText(c.string);

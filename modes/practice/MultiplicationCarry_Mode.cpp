@@ -9,6 +9,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutGroup.h"
 #include "gameplay/GamePlayUI.h"
@@ -96,6 +97,7 @@ void MultiplicationCarry_Mode::setUp() {
     for (const Ref<Object>& element : row->children()) destroyNow(*element);
   SolutionPanel->setActive(isGuided_);
   hintButton->setActive(!isGuided_);
+  hintButton->get<Button>()->setInteractable(true);
   MainEquationPanel->placement().setAnchoredPosition({isGuided_ ? -170.f : 0.f, 0});
   for (int i = 1; i <= questionsOfLevel; ++i)
     BottomPanel->child("Dot" + std::to_string(i) + "/Now")->setActive(i == CurrentLevelQuestionNumber);
@@ -248,6 +250,7 @@ Sequence MultiplicationCarry_Mode::goOn() {
 }
 
 Sequence MultiplicationCarry_Mode::complete() {
+  hintButton->get<Button>()->setInteractable(false);
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->HappyJump(false);
   co_await seconds(0.85);

@@ -1,5 +1,6 @@
 // The quiz: an equation from the chosen tables with one number missing.
 #include "engine/object/FieldType.h"
+#include "engine/ui/Text.h"
 #include "modes/practice/Exam_Mode_1.h"
 #include "tests/RoundTest.h"
 
@@ -49,6 +50,45 @@ TEST_P(QuizTest, OtherTablesMayBeChosenWhileTilesFlyIn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Levels, QuizTest, testing::Values("Exam_1", "Exam_3"),
+                         [](const auto& one) { return std::string(one.param); });
+
+/// One equation on the board, with numbers of any length.
+class EquationTest : public RoundTest, public testing::WithParamInterface<const char*> {
+ protected:
+  void expectEvenRow() {
+    const Object& row = driver.get("Main-Board/Top-Panel");
+    const float room = row.placement().size().x / row.placement().scale().x;
+    std::vector<std::pair<float, float>> parts;
+    for (const Ref<Object>& part : row.children()) {
+      if (part->placement().scale().x == 0) continue;
+      const Ref<Text> text = part->child(0)->get<Text>();
+      const float middle = part->placement().localPosition().x;
+      const float half = (text ? text->preferredSize().x : part->placement().size().x) / 2;
+      parts.emplace_back(middle - half, middle + half);
+    }
+    ASSERT_EQ(parts.size(), 5u);
+    std::sort(parts.begin(), parts.end());
+    EXPECT_GE(parts.front().first, -room / 2 - 1);
+    EXPECT_LE(parts.back().second, room / 2 + 1);
+    const float gap = parts[1].first - parts[0].second;
+    EXPECT_GT(gap, 5);
+    for (std::size_t i = 1; i < parts.size(); ++i)  // the slot has a rim of its own
+      EXPECT_NEAR(parts[i].first - parts[i - 1].second, gap, 12) << i;
+  }
+};
+
+TEST_P(EquationTest, PartsStandEvenlyHoweverLongTheNumbersAre) {
+  store().SetCurrentChildValue("QuizMode_SelectedNumber", "3", false);
+  ASSERT_TRUE(child.choose(GetParam()));
+  for (int round = 0; round < 3; ++round) {
+    expectEvenRow();
+    ASSERT_TRUE(child.solve() && child.waitForNext());
+    expectEvenRow();
+    ASSERT_TRUE(child.next());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Modes, EquationTest, testing::Values("Exam_1", "Exam_3", "MultiplicationNegative"),
                          [](const auto& one) { return std::string(one.param); });
 
 }  // namespace

@@ -241,6 +241,12 @@ TEST_F(TextTest, BestFitIsTheLargestSizeThatFits) {
                {"Learn the tables step by step", {200, 80}, 10, 200},
                {"Multiplication table", {90, 200}, 2, 60},
                {"small enough", {380, 100}, 2, 20},
+               {"no whole number", {380, 100}, 2, 20.5f},
+               // At one of the sizes in between, a line is as wide as the room to a hair.
+               {"There are 5 little trees. 3 mangos hang on each tree. How many mangos are there?",
+                {358, 306},
+                16,
+                38},
                {"too long for such a tiny box", {30, 10}, 12, 40}};
   for (const auto& c : cases) {
     Text& text = makeText(c.string);
@@ -264,7 +270,7 @@ TEST_F(TextTest, BestFitIsTheLargestSizeThatFits) {
     };
     const float size = text.shownSize();
     EXPECT_TRUE(size == c.smallest || fits(size)) << c.string << " at " << size;
-    EXPECT_TRUE(size == c.largest || !fits(size + 1)) << c.string << " at " << size;
+    EXPECT_TRUE(size + 1 > c.largest || !fits(size + 1)) << c.string << " at " << size;
   }
 }
 

@@ -54,9 +54,6 @@ void MultiplicationCarryHint::ShowEquationElement(const std::vector<std::string>
     const Ref<Text> text = made->get<Text>();
     if (isSign(element)) text->setColour(signTone);
     write(text, element);
-    if (element.size() == 1 || isSign(element)) continue;
-    made->placement().setSizeDelta({100, made->placement().sizeDelta().y});
-    text->setAlignment(row->alignment());
   }
 }
 

@@ -62,7 +62,10 @@ void Exam_Mode_1::showNumbers() {
   DragAnswerRound::showNumbers();
   for (const char* part : {"First_Number", "Second_Number", "Result_Number"})
     TopPanel->child(part)->placement().setScale(missing_ == std::string_view(part) ? 0 : 1);
-  slotToFill()->placement().setAnchoredPosition(missingPart()->placement().anchoredPosition());
+  // The slot comes where the number is missing.
+  slotToFill()->setSiblingIndex(TopPanel->childCount());
+  slotToFill()->setSiblingIndex(missingPart()->siblingIndex());
+  closeRanks();
 }
 
 Sequence Exam_Mode_1::introduce() {

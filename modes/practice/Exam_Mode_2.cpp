@@ -8,6 +8,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/Slerp.h"
@@ -74,6 +75,7 @@ void Exam_Mode_2::OnGameStart() { start(begin()); }
 Sequence Exam_Mode_2::begin() {
   eventSystem().setMultiTouch(false);
   GamePlayUI::Instance()->OnExam_Mode_2_Font_Changes(static_cast<int>(expected_.size()));
+  lineUp(TopPanel->children(), 20);
   const auto write = [this](const char* part, int number) {
     TopPanel->child(part)->get<Text>()->setString(std::to_string(number));
   };
@@ -133,7 +135,7 @@ void Exam_Mode_2::QuestionAnimRandom() {
 
 void Exam_Mode_2::showHelp() {
   if (InsertUserText.size() < expected_.size())
-    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {24, -70});
+    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {24, -96});
 }
 
 // The keys
@@ -186,20 +188,22 @@ void Exam_Mode_2::onNumberPressed(Ref<Object> button) {
 Sequence Exam_Mode_2::fly(Ref<Object> key, std::size_t slot, char digit) {
   const Ref<Object> place = slots()[slot], popup = copy(*displayNumber, &*key);
   popup->get<Text>()->setString(std::string(1, digit));
-  popup->placement().setAnchoredPosition({0, -80});
+  popup->placement().setAnchoredPosition({0, -50});  // from the key's own digit
   popup->placement().setScale(0);
   popup->setActive(true);
-  popup->setParent(&*TopPanel, Keep::PlaceOnScreen);
+  popup->setParent(&object(), Keep::PlaceOnScreen);  // over the piano
   tweenScale(popup, 0.9f, 0.15);
   co_await seconds(0.15);
   tweenRotation(popup, 8, 0.12).onComplete(bind([popup] { tweenRotation(popup, 0, 0.12); }));
   co_await seconds(0.24);
+  const Ref<Text> text = place->child("Text")->get<Text>();
+  tweenAlpha(text, 0, 0.5);
+  tweenColour(popup->get<Text>(), Colour::hex(0xFFF3D8), 0.4);
   const Vec3 from = popup->placement().worldPosition(), to = place->placement().worldPosition();
   popup->get<Slerp>()->startAnimation(from.x, from.y, from.z, to.x, to.y, to.z);
   tweenScale(popup, 1.2f, 0.35);
   co_await seconds(Slerp::timeToTravel);
   destroy(*popup);
-  const Ref<Text> text = place->child("Text")->get<Text>();
   text->setString(std::string(1, digit));
   text->setColour(Colour::hex(0xFFF3D8));
   punchScale(place->child("Text"), {0.25f, 0.25f, 0}, 0.35, 3, 0.3f);

@@ -9,6 +9,8 @@
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutGroup.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -95,6 +97,7 @@ void MultiplicationCarry_Mode::setUp() {
     for (const Ref<Object>& element : row->children()) destroyNow(*element);
   SolutionPanel->setActive(isGuided_);
   hintButton->setActive(!isGuided_);
+  hintButton->get<Button>()->setInteractable(true);
   MainEquationPanel->placement().setAnchoredPosition({isGuided_ ? -170.f : 0.f, 0});
   for (int i = 1; i <= questionsOfLevel; ++i)
     BottomPanel->child("Dot" + std::to_string(i) + "/Now")->setActive(i == CurrentLevelQuestionNumber);
@@ -102,8 +105,7 @@ void MultiplicationCarry_Mode::setUp() {
 }
 
 Sequence MultiplicationCarry_Mode::begin() {
-  isAnswerSelected = true;
-  InputController::Instance()->DisableInput();
+  letChoose(false);
   std::vector<int> digits(10);
   std::iota(digits.begin(), digits.end(), 0);
   co_await deal(std::move(digits));
@@ -157,13 +159,17 @@ void MultiplicationCarry_Mode::writeDigit(const Step& step) {
 Sequence MultiplicationCarry_Mode::ask() {
   mark();
   if (isGuided_) co_await guide();
-  isAnswerSelected = false;
-  InputController::Instance()->EnableInput();
-  if (isGuided_)
-    pointAfter(1);
-  else
-    pointIfWanted(10);
+  letChoose(true);
+  pointAtDigit();
 }
+
+void MultiplicationCarry_Mode::letChoose(bool on) {
+  isAnswerSelected = !on;
+  on ? InputController::Instance()->EnableInput() : InputController::Instance()->DisableInput();
+  tweenAlpha(object().child("ModeGameplay/Answer-Board")->get<CanvasGroup>(), on ? 1 : 0.65f, 0.3);
+}
+
+void MultiplicationCarry_Mode::pointAtDigit() { isGuided_ ? pointAfter(1) : pointIfWanted(10); }
 
 // Working it out
 
@@ -179,7 +185,6 @@ Sequence MultiplicationCarry_Mode::writeRow(Ref<Object> row, std::vector<std::st
     made->setActive(true);
     if (const int number = ExtentionMenthods::TryParseInt(element, -1); number >= 0) {
       showNumber(*made, number);
-      if (number > 9) made->placement().setSizeDelta({66, made->placement().sizeDelta().y});
     } else {
       text->setString(element);
       text->setColour(Colour::hex(0x9C5D30));
@@ -217,7 +222,7 @@ void MultiplicationCarry_Mode::OnHintButtonClicked(Ref<Object> button) {
 void MultiplicationCarry_Mode::onWrong(Object& choice) {
   InputController::Instance()->DisableInputForDelay(0.5f);
   ChoiceRound::onWrong(choice);
-  if (isGuided_) pointAfter(1);
+  pointAtDigit();
 }
 
 void MultiplicationCarry_Mode::onRight(Object& choice) {
@@ -226,6 +231,7 @@ void MultiplicationCarry_Mode::onRight(Object& choice) {
   play(RightAnswer);
   move(choice, "Counts");
   if (guide_) destroy(*guide_);
+  unmark();
   writeDigit(steps_[step_]);
   ++step_;
   start(goOn());
@@ -238,13 +244,13 @@ Sequence MultiplicationCarry_Mode::goOn() {
     co_return;
   }
   const bool beginsTens = steps_[step_].slot > 0 && equation_2->childCount() == 0;
-  if (isGuided_) InputController::Instance()->DisableInput();
+  if (isGuided_) letChoose(false);
   if (isGuided_ && beginsTens) co_await writeRow(equation_2, question_.tensRow());
   co_await ask();
 }
 
 Sequence MultiplicationCarry_Mode::complete() {
-  unmark();
+  hintButton->get<Button>()->setInteractable(false);
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->HappyJump(false);
   co_await seconds(0.85);

@@ -47,6 +47,10 @@ class MultiplicationCarry_Mode : public ChoiceRound {
   Sequence begin();
   /// The next digit is asked for.
   Sequence ask();
+  /// While something is shown, the digits are pale and wait.
+  void letChoose(bool on);
+  /// The hand does, after a while.
+  void pointAtDigit();
   void mark();
   void unmark();
   void writeDigit(const Step& step);

@@ -52,6 +52,7 @@ void MultiplicationNegative::showNumbers() {
   showSigned(*TopPanel->child("First_Number/Text"), First_Number, true);
   showSigned(*TopPanel->child("Second_Number/Text"), Second_Number, true);
   showSigned(*TopPanel->child("Result_Number/Text"), Final_Result, false);
+  closeRanks();
 }
 
 void MultiplicationNegative::chooseOptions() {

@@ -6,6 +6,8 @@
 /// wrong sign. A lamp opens the lift that explains it. Numbers aren't spoken here.
 class MultiplicationNegative : public DragAnswerRound {
  public:
+  MultiplicationNegative() { spacing = 26; }
+
   /// The explanation; off once the question is solved.
   Ref<Object> HintBUtton;
   void OnHIntButtonClick(Ref<Object> button);

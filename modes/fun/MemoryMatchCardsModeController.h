@@ -62,6 +62,8 @@ class MemoryMatchCardsModeController : public Round {
   Sequence PlayBoardIntroSequence();
   Sequence EvaluatePair(Ref<Object> first, Ref<Object> second);
   Sequence HandleCorrectPair(Ref<Object> question, Ref<Object> answer);
+  /// It flies, or shows what was found; beside it stands "=".
+  Ref<Object> copyOfFound(const Ref<Object>& card) const;
   Sequence HandleWrongPair(Ref<Object> first, Ref<Object> second);
   Sequence HandleLevelCompleteSequence();
   void armHint();

@@ -180,6 +180,7 @@ std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPai
 }
 
 void MemoryMatchCardsModeController::showHelp() {
+  isGuided_ = true;
   // Who has chosen a card is shown the other one.
   if (firstSelectedCard) return tapAt(*partnerOf(firstSelectedCard), {30, -64});
   if (const auto [question, answer] = firstOpenPair(); question) hand().ShowHelpPath({question, answer});
@@ -189,6 +190,7 @@ void MemoryMatchCardsModeController::showHelp() {
 
 void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
   if (!isDealt_ || !card->get<Button>()->interactable() || card == judged_[0] || card == judged_[1]) return;
+  const bool wasGuided = std::exchange(isGuided_, false);
   armHint();
   play(cardSound);
   const Ref<Object> first = std::exchange(firstSelectedCard, nullptr);
@@ -200,6 +202,8 @@ void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
   }
   if (first) viewOf(first).SetSelected(false);
   firstSelectedCard = card;
+  // The hand goes on to the other one.
+  if (wasGuided) pointAfter(1.5f);
 }
 
 Sequence MemoryMatchCardsModeController::EvaluatePair(Ref<Object> first, Ref<Object> second) {

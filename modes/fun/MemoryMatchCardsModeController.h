@@ -78,4 +78,6 @@ class MemoryMatchCardsModeController : public Round {
   std::array<Ref<Object>, 2> judged_;
   int resolvedPairsCount = 0, wrongAttemptsCount = 0, currentBoardLevel = 0;
   bool isDealt_ = false, isSessionWarmupBoard = false;
+  /// The hand has shown a pair since the last tap.
+  bool isGuided_ = false;
 };

@@ -25,8 +25,8 @@ constexpr float lowLane = -117, highLane = 160;
 constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.68f;
 /// So long after a tap, in seconds, what the car comes upon in the lower lane has been jumped over.
 constexpr double jumpedOver = 0.9;
-/// How far before the car, and behind its middle, a jump catches what comes in the upper lane.
-constexpr float jumpBegins = 300, jumpEnds = -100;
+/// Who sees the hand now still catches what is so far ahead in the upper lane.
+constexpr float withinReach = 300;
 /// As far as tables are learnt by heart.
 bool isInTables(const CarMode_GamePlay::Pair& factors) {
   return std::max(factors.first, factors.second) <= 12;
@@ -214,7 +214,7 @@ void CarMode_GamePlay::showHelp() {
   const std::vector<Ref<CarRacingBubble>> bubbles = bubbleContainer->getAllBelow<CarRacingBubble>();
   const bool isWorthIt = std::ranges::any_of(bubbles, [this](const Ref<CarRacingBubble>& bubble) {
     const float ahead = bubble->placement().boundsIn(carParentRect->placement()).center().x;
-    return bubble->IsCorrect && !isLow(*bubble) && ahead < jumpBegins && ahead > jumpEnds;
+    return bubble->IsCorrect && !isLow(*bubble) && ahead > 0 && ahead < withinReach;
   });
   // The hand taps while that brings something, and waits for the next time.
   hideHelp();

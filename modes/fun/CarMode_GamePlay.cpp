@@ -107,17 +107,18 @@ Sequence CarMode_GamePlay::EnterAndStartRound() {
   play(Car_entry_Sound);
   co_await tweenX(carParentRect, carEnterTargetX, carEnterDuration).ease(Ease::InQuad).end();
   areWheelsTurning = false;
-  co_await realSeconds(driver->StopDriveAnimation());
+  const double braking = driver->StopDriveAnimation();
 
   targetNumber = GetNextTargetNumber();
   showNumber(targetNumberText->object(), targetNumber);
   const Ref<Object> board = targetNumberText->object().parent();
   board->placement().setScale(1);
   tweenY(board, boardShown, 0.5).ease(Ease::Linear);
+  co_await realSeconds(braking);
   const double explained = driver->InstructionAnimation();
   if (isExplained) {
     // The child knows what to do, and he says it while he drives on.
-    co_await realSeconds(1);
+    co_await realSeconds(0.5);
   } else {
     co_await realSeconds(explained);
     driver->StartDriveAnimation();

@@ -28,7 +28,7 @@ class MemoryMatchCardView : public Component {
 
 /// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together:
 /// they fly to each other, are an equation for a moment, and leave; all six come back at the end. The first
-/// board of a day is an easy one; each further board makes the next harder.
+/// board since the app was started is an easy one; each further board makes the next harder.
 class MemoryMatchCardsModeController : public Round {
  public:
   // Of the template

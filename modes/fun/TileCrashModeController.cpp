@@ -178,7 +178,13 @@ void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
   path_.clear();
   ResetIdleTracking();
   path_.begin(*board_, gridRoot->toTiles(event.position));
-  if (!path_.cells().empty()) tileTaken();
+  if (!path_.cells().empty()) return tileTaken();
+  // Nothing begins with a sign: it shakes its head.
+  const Ref<Object> sign = event.receiver;
+  killTweens(sign);
+  sign->placement().setScale(1);
+  sign->placement().setRotation(0);
+  punchRotation(sign, {0, 0, 12}, 0.35, 6, 0.5f);
 }
 
 void TileCrashModeController::OnTileDrag(PointerEvent& event) {

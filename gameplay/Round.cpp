@@ -214,7 +214,10 @@ Sequence Round::completeLevel() {
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
 }
 
-void Round::goOnAfter(float seconds) { once(*this, "AutoMoveAfterDelay", seconds); }
+void Round::goOnAfter(float seconds) {
+  cancel(*this, "AutoMoveAfterDelay");
+  once(*this, "AutoMoveAfterDelay", seconds);
+}
 void Round::AutoMoveAfterDelay() { GamePlayUI::Instance()->AutomaticNext(); }
 
 void Round::OnNextButtonClicked() {

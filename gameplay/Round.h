@@ -106,7 +106,7 @@ class Round : public Component {
   Sequence confettiAndMusic();
   /// A board of many questions is solved: the same, and Next comes.
   Sequence completeLevel();
-  /// If the child doesn't press Next by then.
+  /// If the child doesn't press Next by then; in place of an earlier call.
   void goOnAfter(float seconds);
 
   /// The hint hand comes in every round, not only for children who want it.

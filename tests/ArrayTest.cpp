@@ -83,8 +83,11 @@ TEST_F(ArrayTest, AWrongNumberLeavesTheBoxEmptyAndAnotherPlotMayComeFirst) {
 
 TEST_F(ArrayTest, TheHandLeadsThroughTheFirstEquation) {
   const auto hand = [&] { return bool(driver.find("Hand_ClickParent")); };
-  for (int number = 0; number < 3; ++number) {
-    EXPECT_TRUE(driver.waitUntil(hand, 2)) << number;
+  const std::vector<Ref<Object>> rows = driver.get("Zone0/Plot").children();
+  const std::size_t inRow = rows.front()->children().size();
+  for (const std::size_t counted : {rows.size(), inRow, rows.size() * inRow}) {
+    EXPECT_TRUE(driver.waitUntil(hand, 2)) << counted;
+    EXPECT_EQ(mode().neededNumber()->name(), "Num_" + std::to_string(counted));
     child.answer(true);
   }
   EXPECT_FALSE(driver.waitUntil(hand, 10));

@@ -70,6 +70,14 @@ TEST_F(PairsTest, WhileTwoCardsAreJudgedOneMoreCanBeChosen) {
   EXPECT_TRUE(child.solve() && child.waitForNext());
 }
 
+TEST_F(PairsTest, TheHandGoesOnFromTheCardThatItShowed) {
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("HandHelp_Gameplay")); }, 12));
+  const auto [question, answer] = mode().firstOpenPair();
+  driver.tap(question->name());
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 2));
+  EXPECT_EQ(driver.get("Hand_ClickParent").parent(), answer);
+}
+
 TEST_F(PairsTest, ABoardThatWasHiddenIsFinishedAllTheSame) {
   for (const double moment : {0.1, 0.5, 1.0}) {
     const auto [question, answer] = mode().firstOpenPair();

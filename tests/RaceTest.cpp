@@ -110,14 +110,33 @@ TEST_F(RaceTest, AWrongBubbleFliesAwayAndNothingElseHappens) {
   EXPECT_TRUE(child.solve());
 }
 
+TEST_F(RaceTest, AJumpLeadsOverAWrongBubble) {
+  begin();
+  Ref<CarRacingBubble> wrong;
+  const auto comes = [&] {
+    for (const Ref<CarRacingBubble>& bubble : bubbles()) {
+      const Vec2 place = bubble->placement().boundsIn(race().carParentRect->placement()).center();
+      if (!bubble->IsCorrect && place.y < 200 && place.x > 300 && place.x < 330) wrong = bubble;
+    }
+    return bool(wrong);
+  };
+  ASSERT_TRUE(driver.waitUntil(comes, 120));
+  driver.tap("Touch");
+  ASSERT_TRUE(letPass(wrong));
+  EXPECT_TRUE(wrong) << "it hasn't burst";
+  driver.wait(3);
+  EXPECT_FALSE(wrong);
+}
+
 TEST_F(RaceTest, AHandShowsWhatToDoOnlyToThoseWhoWantIt) {
   for (const char* wanted : {"1", "0"}) {
     store().SetCurrentChildValue("IsHintShowEverytime", wanted, true);
     store().SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "0", true);
     begin();
     EXPECT_EQ(store().GetCurrentChildValueInt("CarRacingModeHelpCompleteStatus"), 1);
-    driver.wait(1.2);
-    EXPECT_EQ(bool(driver.find("hand_click")), *wanted == '1');
+    // It comes when there is something to jump for.
+    const bool isShown = driver.waitUntil([&] { return bool(driver.find("hand_click")); }, 6);
+    EXPECT_EQ(isShown, *wanted == '1');
     driver.tap("Touch");
     driver.wait(0.1);
     EXPECT_FALSE(driver.find("hand_click"));

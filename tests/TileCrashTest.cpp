@@ -193,7 +193,8 @@ TEST_F(TileCrashTest, TheLastBiscuitsCanBeEatenAndDoNotStayOnTheNextBoard) {
   driver.wait(2);  // until all lie there
   driver.tap(tile(cell));
   EXPECT_FALSE(mode().board().at(cell));
-  EXPECT_TRUE(mode().isSolved());
+  driver.wait(4.5);
+  EXPECT_TRUE(mode().isSolved()) << "nobody is called away from them";
   driver.tap("Next/NextButton");
   ASSERT_TRUE(driver.waitUntil([&] { return !mode().isLocked(); }, 15));
   EXPECT_TRUE(child.solve());

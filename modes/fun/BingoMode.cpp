@@ -214,7 +214,15 @@ void BingoMode::showHelp() {
 
 void BingoMode::OnBingoCellClicked(Ref<Object> box) {
   const std::size_t index = static_cast<std::size_t>(box->siblingIndex());
-  if (isJudging_ || isMatched[index] || !InputController::canInput()) return;
+  if (isMatched[index] && !isBingo) {
+    // A star likes to be touched.
+    const Ref<Object> star = box->child("Card");
+    killTweens(star);
+    star->placement().setScale(1);
+    punchScale(star, {0.15f, 0.15f, 0}, 0.4, 4, 0.4f);
+    return play(cellsEntrySound);
+  }
+  if (isJudging_ || !InputController::canInput()) return;
   CheckForHelp(true);
   const bool isRight = numbers_[index] == currentTargetNumber;
   isJudging_ = true;

@@ -9,6 +9,7 @@
 #include "engine/object/Random.h"
 #include "engine/object/Template.h"
 #include "engine/time/Clock.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
@@ -22,6 +23,10 @@ namespace {
 constexpr float lowLane = -117, highLane = 160;
 /// The board with the number hangs here, or out of sight. Large at first, it then makes room.
 constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.68f;
+/// So long after a tap, in seconds, what the car comes upon in the lower lane has been jumped over.
+constexpr double jumpedOver = 0.9;
+/// Who sees the hand now still catches what is so far ahead in the upper lane.
+constexpr float withinReach = 300;
 /// As far as tables are learnt by heart.
 bool isInTables(const CarMode_GamePlay::Pair& factors) {
   return std::max(factors.first, factors.second) <= 12;
@@ -102,17 +107,18 @@ Sequence CarMode_GamePlay::EnterAndStartRound() {
   play(Car_entry_Sound);
   co_await tweenX(carParentRect, carEnterTargetX, carEnterDuration).ease(Ease::InQuad).end();
   areWheelsTurning = false;
-  co_await realSeconds(driver->StopDriveAnimation());
+  const double braking = driver->StopDriveAnimation();
 
   targetNumber = GetNextTargetNumber();
   showNumber(targetNumberText->object(), targetNumber);
   const Ref<Object> board = targetNumberText->object().parent();
   board->placement().setScale(1);
   tweenY(board, boardShown, 0.5).ease(Ease::Linear);
+  co_await realSeconds(braking);
   const double explained = driver->InstructionAnimation();
   if (isExplained) {
     // The child knows what to do, and he says it while he drives on.
-    co_await realSeconds(1);
+    co_await realSeconds(0.5);
   } else {
     co_await realSeconds(explained);
     driver->StartDriveAnimation();
@@ -142,7 +148,11 @@ void CarMode_GamePlay::StartRound() {
   GamePlayUI::Instance()->isDragObject = false;
   MultiUserController& child = *MultiUserController::Instance();
   const bool isFirst = child.GetCurrentChildValueInt("CarRacingModeHelpCompleteStatus") == 0;
-  if (isFirst) child.SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
+  if (isFirst) {
+    child.SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
+    // The first one of the upper lane is worth a jump.
+    spawnPattern[1] = true;
+  }
   pointIfWanted(isFirst ? 1 : hintDelay);
   useFirstYPosition = true;
   nextSpawnX = spawnStartX;
@@ -194,6 +204,7 @@ void CarMode_GamePlay::OnPointerDown() {
 
 Sequence CarMode_GamePlay::JumpSequence() {
   isJumping = true;
+  jumpedAt = engine::clock().now();
   carParentRect->get<Animator>()->setTrigger("Jump");
   play(Jump_Sound);
   co_await seconds(jumpDuration);
@@ -201,7 +212,15 @@ Sequence CarMode_GamePlay::JumpSequence() {
 }
 
 void CarMode_GamePlay::showHelp() {
-  if (isRoundActive) tapAt(object(), {0, -180});
+  const std::vector<Ref<CarRacingBubble>> bubbles = bubbleContainer->getAllBelow<CarRacingBubble>();
+  const bool isWorthIt = std::ranges::any_of(bubbles, [this](const Ref<CarRacingBubble>& bubble) {
+    const float ahead = bubble->placement().boundsIn(carParentRect->placement()).center().x;
+    return bubble->IsCorrect && !isLow(*bubble) && ahead > 0 && ahead < withinReach;
+  });
+  // The hand taps while that brings something, and waits for the next time.
+  hideHelp();
+  if (isWorthIt) tapAt(object(), {0, -180});
+  once(*this, "StartHelpWithDelay", isWorthIt ? 1.5 : 0.1);
 }
 
 // Bubbles
@@ -259,12 +278,21 @@ void CarMode_GamePlay::DespawnOffscreenBubbles() {
 }
 
 void CarMode_GamePlay::popAll() {
-  for (const Ref<Object>& bubble : bubbleContainer->children()) destroy(*bubble);
+  for (const Ref<Object>& lanes : {bubbleContainer, farSide})
+    for (const Ref<Object>& bubble : lanes->children()) destroy(*bubble);
+}
+
+bool CarMode_GamePlay::isLow(const CarRacingBubble& bubble) {
+  return bubble.object().parent()->placement().anchoredPosition().y == lowLane;
 }
 
 void CarMode_GamePlay::OnBubbleCollided(CarRacingBubble& bubble) {
   if (!isRoundActive) return;
   bubble.SetColliderEnabled(false);
+  if (!bubble.IsCorrect && isLow(bubble) && engine::clock().now() - jumpedAt < jumpedOver) {
+    bubble.start(bubble.passBehind(farSide, bubbleContainerScrollSpeed));
+    return;
+  }
   const char* const burst = bubble.IsCorrect ? "Bubble Pop" : "wrong-burst";
   if (const Ref<Object> made = effect(burst, object()))
     made->placement().setWorldPosition(bubble.placement().worldPosition());

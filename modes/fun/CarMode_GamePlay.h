@@ -7,8 +7,9 @@
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
 
 /// A race through the jungle: Zorbi drives, bubbles with products float towards him in two lanes, and a tap
-/// lets the car jump up to the higher one. What makes the wanted number is collected, the others burst. When
-/// a few are found he races through the gate and comes back for the next number, until the child leaves.
+/// lets the car jump: up to the higher one, or over what comes in the lower one. What makes the wanted number
+/// is collected, the others burst. When a few are found he races through the gate and comes back for the next
+/// number, until the child leaves.
 class CarMode_GamePlay : public Round {
  public:
   using Clip = GamePlaySounds::Clip;
@@ -35,6 +36,8 @@ class CarMode_GamePlay : public Round {
   // The bubbles
   Asset<engine::Template> bubbleTemplate;
   Ref<Object> bubbleContainer;
+  /// Of the road, behind the car.
+  Ref<Object> farSide;
   float correctRatio = 0.7f;
   int wrongFactorMin = 1, wrongFactorMax = 12;
   float spawnStartX = 650;
@@ -83,6 +86,7 @@ class CarMode_GamePlay : public Round {
   void SpawnBubble(Pair factors, bool isCorrect);
   void DespawnOffscreenBubbles();
   void popAll();
+  static bool isLow(const CarRacingBubble& bubble);
   /// Its product flies up to the number that it makes.
   Sequence collect(Ref<CarRacingBubble> bubble);
   void moveGate(float x);
@@ -90,6 +94,8 @@ class CarMode_GamePlay : public Round {
   bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false,
        isJumping = false;
   bool isDriving = false, areWheelsTurning = false;
+  /// The last time.
+  double jumpedAt = -1;
   /// The last one comes next.
   std::vector<int> nextTargets;
   int targetNumber = 0;

@@ -34,3 +34,12 @@ Sequence CarRacingBubble::PlayWrongBlowUpAndDestroy(float flyUp, double seconds,
   co_await tweenY(*this, placement().anchoredPosition().y + flyUp, seconds).ease(Ease::InQuad).end();
   destroy(*object().parent());
 }
+
+Sequence CarRacingBubble::passBehind(Ref<Object> farSide, float speed) {
+  constexpr float way = 800;
+  const Ref<Object> whole = object().parent();
+  whole->setParent(&*farSide, Keep::PlaceOnScreen);
+  tweenScale(whole, 0.8f, 0.4);
+  co_await tweenX(whole, whole->placement().anchoredPosition().x - way, way / speed).ease(Ease::Linear).end();
+  destroy(*whole);
+}

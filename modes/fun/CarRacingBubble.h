@@ -21,6 +21,8 @@ class CarRacingBubble : public Component {
   void SetColliderEnabled(bool on) { object().get<engine::Collider>()->setEnabled(on); }
   /// Not this one: it shakes its head, blushes and flies away.
   Sequence PlayWrongBlowUpAndDestroy(float flyUp, double seconds, float shake);
+  /// The car has jumped over it, and leaves it behind.
+  Sequence passBehind(Ref<Object> farSide, float speed);
 
  protected:
   void onInactive() override;

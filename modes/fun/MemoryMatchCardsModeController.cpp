@@ -25,6 +25,8 @@ constexpr float idleHintDelaySeconds = 10;
 constexpr int wrongAttemptsForHint = 3;
 /// Two cards beside each other: from their middle to that of each, and how far from the mat's they may meet.
 constexpr float halfPair = 96, farthestPair = 215;
+/// "=" covers the cards' edges where they meet: what stands on them moves so far aside, and is smaller.
+constexpr float besideEquals = 12, sizeBesideEquals = 0.9f;
 /// Where the mat hangs, and where the one that is done does: beside Next.
 constexpr Vec2 matPlace{137, -31}, donePlace{58, 0};
 
@@ -47,8 +49,8 @@ void MemoryMatchCardView::Initialize(int first, int second) {
 }
 
 void MemoryMatchCardView::rest() {
-  killTweens(object());
   SetSelected(false);
+  killTweens(object());
   placement().setRotation(0);
   placement().setScale(object().get<Button>()->interactable() ? 1.f : 0.f);
 }
@@ -60,6 +62,8 @@ bool MemoryMatchCardView::isPartnerOf(const MemoryMatchCardView& other) const {
 void MemoryMatchCardView::SetSelected(bool on) {
   object().child("Selected")->setActive(on);
   object().child("Wrong")->setActive(false);
+  killTweens(object());
+  tweenScale(object(), on ? 1.08f : 1, 0.2).ease(Ease::OutBack);
 }
 
 void MemoryMatchCardView::SetWrong(bool on) {
@@ -176,6 +180,7 @@ std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPai
 }
 
 void MemoryMatchCardsModeController::showHelp() {
+  isGuided_ = true;
   // Who has chosen a card is shown the other one.
   if (firstSelectedCard) return tapAt(*partnerOf(firstSelectedCard), {30, -64});
   if (const auto [question, answer] = firstOpenPair(); question) hand().ShowHelpPath({question, answer});
@@ -185,18 +190,20 @@ void MemoryMatchCardsModeController::showHelp() {
 
 void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
   if (!isDealt_ || !card->get<Button>()->interactable() || card == judged_[0] || card == judged_[1]) return;
+  const bool wasGuided = std::exchange(isGuided_, false);
   armHint();
   play(cardSound);
   const Ref<Object> first = std::exchange(firstSelectedCard, nullptr);
   if (card == first) return viewOf(card).SetSelected(false);
   viewOf(card).SetSelected(true);
-  punchScale(card, {0.06f, 0.06f, 0}, 0.2, 2, 0.3f);
   if (first && !isInputLocked()) {
     start(EvaluatePair(first, card));
     return;
   }
   if (first) viewOf(first).SetSelected(false);
   firstSelectedCard = card;
+  // The hand goes on to the other one.
+  if (wasGuided) pointAfter(1.5f);
 }
 
 Sequence MemoryMatchCardsModeController::EvaluatePair(Ref<Object> first, Ref<Object> second) {
@@ -223,7 +230,7 @@ Sequence MemoryMatchCardsModeController::HandleCorrectPair(Ref<Object> question,
     viewOf(card).SetCorrectMatched();
     viewOf(card).rest();
     effect("card-leaves", *mainBoard, card->placement().anchoredPosition(), true);
-    const Ref<Object> flying = pair.emplace_back(copy(*card, &*flight));
+    const Ref<Object> flying = pair.emplace_back(copyOfFound(card));
     flying->placement().setScale(1);
     tweenScale(flying, 1.1f, 0.3).ease(Ease::OutBack).loops(2, Loop::ThereAndBack);
     const float side = card == question ? -halfPair : halfPair;
@@ -245,6 +252,13 @@ Sequence MemoryMatchCardsModeController::HandleCorrectPair(Ref<Object> question,
   GamePlayUI::Instance()->isHelpLevel = false;
   CheckForHelp(true);
   co_await HandleLevelCompleteSequence();
+}
+
+Ref<Object> MemoryMatchCardsModeController::copyOfFound(const Ref<Object>& card) const {
+  const Ref<Object> made = copy(*card, &*flight), label = made->child("Text");
+  tweenX(label, viewOf(card).isQuestion ? -besideEquals : besideEquals, 0.45).after(0.15);
+  tweenScale(label, sizeBesideEquals, 0.45).after(0.15);
+  return made;
 }
 
 Sequence MemoryMatchCardsModeController::HandleWrongPair(Ref<Object> first, Ref<Object> second) {
@@ -283,7 +297,7 @@ void MemoryMatchCardsModeController::showAllPairs() {
     });
     tweenScale(equals->child(place / 2), 1, 0.3).after(at + 0.15).ease(Ease::OutBack);
     for (const Ref<Object>& card : {question, *answer}) {
-      const Ref<Object> shown = copy(*card, &*flight);
+      const Ref<Object> shown = copyOfFound(card);
       shown->placement().setAnchoredPosition(cards[place++]->placement().anchoredPosition());
       shown->placement().setScale(0);
       tweenScale(shown, 1, 0.3).after(at).ease(Ease::OutBack);

@@ -28,7 +28,7 @@ class MemoryMatchCardView : public Component {
 
 /// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together:
 /// they fly to each other, are an equation for a moment, and leave; all six come back at the end. The first
-/// board of a day is an easy one; each further board makes the next harder.
+/// board since the app was started is an easy one; each further board makes the next harder.
 class MemoryMatchCardsModeController : public Round {
  public:
   // Of the template
@@ -62,6 +62,8 @@ class MemoryMatchCardsModeController : public Round {
   Sequence PlayBoardIntroSequence();
   Sequence EvaluatePair(Ref<Object> first, Ref<Object> second);
   Sequence HandleCorrectPair(Ref<Object> question, Ref<Object> answer);
+  /// It flies, or shows what was found; beside it stands "=".
+  Ref<Object> copyOfFound(const Ref<Object>& card) const;
   Sequence HandleWrongPair(Ref<Object> first, Ref<Object> second);
   Sequence HandleLevelCompleteSequence();
   void armHint();
@@ -76,4 +78,6 @@ class MemoryMatchCardsModeController : public Round {
   std::array<Ref<Object>, 2> judged_;
   int resolvedPairsCount = 0, wrongAttemptsCount = 0, currentBoardLevel = 0;
   bool isDealt_ = false, isSessionWarmupBoard = false;
+  /// The hand has shown a pair since the last tap.
+  bool isGuided_ = false;
 };

@@ -334,13 +334,22 @@ Sequence MultiplicationMatchModeController::countAlong(int q, int slot) {
 
 Ref<Object> MultiplicationMatchModeController::neededNumber() const {
   if (inputLocked || isSolved()) return nullptr;
+  const Question& question = questions_[static_cast<std::size_t>(activeQuestion)];
+  // What hops for that box
+  const int counted = activeSlot == Total                       ? question.TotalObjects()
+                      : asksForRows(activeQuestion, activeSlot) ? question.rowCount
+                                                                : question.objectsPerRow;
   for (const Ref<Object>& button : numberTrayRoot->children())
-    if (IsValidForSlot(activeQuestion, activeSlot, numberOn(*button))) return button;
+    if (numberOn(*button) == counted) return button;
   return nullptr;
 }
 
 void MultiplicationMatchModeController::showHelp() {
-  if (const Ref<Object> number = neededNumber()) tapAt(*number, {32, -54});
+  const Ref<Object> number = neededNumber();
+  if (!number) return;
+  tapAt(*number, {32, -54});
+  // Who has waited for long sees once more what is counted.
+  if (!handHelpGuiding) start(countAlong(activeQuestion, activeSlot), "countAlong");
 }
 
 // Numbers

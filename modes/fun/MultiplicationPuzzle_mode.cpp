@@ -193,10 +193,13 @@ void MultiplicationPuzzle_mode::showHelp() {
 
 // Answers
 
-void MultiplicationPuzzle_mode::onTouch(Ref<Object>) {
+void MultiplicationPuzzle_mode::onTouch(Ref<Object> tile) {
   hardPiece_ = -1;
   awaitHelp();
   play(BlockEntry);
+  killTweens(tile);
+  tile->placement().setScale(1);
+  punchScale(tile, {0.1f, 0.1f, 0}, 0.25, 2, 0.3f);
 }
 
 int MultiplicationPuzzle_mode::pieceUnder(const Object& carried) const {

@@ -25,6 +25,8 @@ constexpr const char *TileCrashLevelKey = "TileCrashModeCurrentLevel",
                      *TileCrashHelpCompleteKey = "TileCrashModeHelpCompleteStatus";
 /// Between a right answer and the moment when it breaks.
 constexpr float admired = 0.25f;
+/// After the last touch, until the next board comes by itself.
+constexpr float untilNextBoard = 5;
 /// What lies in the tin when all is done.
 constexpr std::array<std::string_view, 5> heart = {".o.o.", "ooooo", "ooooo", ".ooo.", "..o.."};
 
@@ -176,7 +178,13 @@ void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
   path_.clear();
   ResetIdleTracking();
   path_.begin(*board_, gridRoot->toTiles(event.position));
-  if (!path_.cells().empty()) tileTaken();
+  if (!path_.cells().empty()) return tileTaken();
+  // Nothing begins with a sign: it shakes its head.
+  const Ref<Object> sign = event.receiver;
+  killTweens(sign);
+  sign->placement().setScale(1);
+  sign->placement().setRotation(0);
+  punchRotation(sign, {0, 0, 12}, 0.35, 6, 0.5f);
 }
 
 void TileCrashModeController::OnTileDrag(PointerEvent& event) {
@@ -302,7 +310,7 @@ Sequence TileCrashModeController::HandleLevelCompleteSequence() {
   co_await seconds(0.4);
   isAwaitingNext_ = true;
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
-  goOnAfter(5);
+  goOnAfter(untilNextBoard);
 }
 
 void TileCrashModeController::bakeHeart() {
@@ -324,6 +332,7 @@ void TileCrashModeController::eat(TileCell cell) {
   play(Correct_match_Tile_BreakSound);
   gridRoot->crumble(*board_, cell);
   board_->SetCellToken(cell, {});
+  goOnAfter(untilNextBoard);
 }
 
 bool TileCrashModeController::BurstAllRemainingTiles() {

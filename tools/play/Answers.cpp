@@ -262,9 +262,8 @@ void touchBubble(Driver& driver, bool right) {
     driver.wait(1 / 60.0);
     for (const Ref<CarRacingBubble>& bubble : ahead) {
       if (!bubble || !bubble->object().get<Collider>()->enabled()) return;
-      const Vec3 place = bubble->placement().worldPosition();
-      if (place.y > zorbi.worldPosition().y && std::abs(place.x - zorbi.worldPosition().x) < 1)
-        driver.tap("Touch");
+      // Those of the lower lane never come so near.
+      if (std::abs(bubble->placement().worldPosition().x - zorbi.worldPosition().x) < 1) driver.tap("Touch");
     }
   }
 }

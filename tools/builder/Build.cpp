@@ -28,7 +28,11 @@ void writeFile(const Path& file, std::string_view text) {
   std::ofstream out(file, std::ios::binary | std::ios::trunc);
   out.write(text.data(), static_cast<std::streamsize>(text.size()));
   out.close();
-  if (!out) throw std::runtime_error("can't write " + file.string());
+  if (out) return;
+  // Half a file would be taken for a whole one the next time.
+  std::error_code none;
+  fs::remove(file, none);
+  throw std::runtime_error("can't write " + file.string());
 }
 
 std::vector<Path> filesBelow(const Path& folder, std::string_view suffix) {

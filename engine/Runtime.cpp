@@ -51,10 +51,10 @@ struct Services {
   Clock clock;
   Pace pace;
   Input input;
+  Mixer mixer;  // sets up its surroundings, which the threads of the window's driver read
   Window window;
   std::unique_ptr<Renderer> renderer;
   GlyphAtlas glyphAtlas;
-  Mixer mixer;
   Sequences sequences;
   DelayedCalls delayedCalls;
   Physics physics;
@@ -90,8 +90,8 @@ Services::Services(const Setup& setup)
       cacheFolder(setup.data + "/cache"),
       settings(dataFolder),
       preferences(dataFolder),
-      window(setup.title, setup.width, setup.height, setup.headless),
       mixer(setup.headless),
+      window(setup.title, setup.width, setup.height, setup.headless),
       packs(besideResources(setup, ""), packSource(setup, settings), setup.data + "/packs"),
       outside(setup.headless) {}
 

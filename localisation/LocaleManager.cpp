@@ -82,9 +82,8 @@ void LocaleManager::endLanguageChoice() {
 }
 
 Sequence LocaleManager::tellOfChoice() {
-  const auto isMenuInFront = [] { return StackManager::Instance()->GetPeekScreenName() == "MainScreen"; };
   co_await engine::nextFrame();
-  co_await engine::until(isMenuInFront);
+  co_await engine::until([] { return StackManager::Instance()->isMenuInFront(); });
   OnLanguageChosenEvent.raise();
 }
 

@@ -10,10 +10,6 @@
 
 using namespace engine;
 
-namespace {
-bool isMenuInFront() { return StackManager::Instance()->GetPeekScreenName() == "MainScreen"; }
-}  // namespace
-
 void CharacterIntroController::onCreate() {
   if (Instance() && Instance() != this) return destroy(object());
   takeInstance(*this);
@@ -27,7 +23,7 @@ void CharacterIntroController::onDestroy() {
 
 void CharacterIntroController::scheduleNext(double delay) {
   cancel(*this, "StartFirstAnimation");
-  if (isMenuInFront()) once(*this, "StartFirstAnimation", delay);
+  if (StackManager::Instance()->isMenuInFront()) once(*this, "StartFirstAnimation", delay);
 }
 
 void CharacterIntroController::StartAnimationFromMainScreen() {

@@ -22,8 +22,6 @@ int countOn(const char* counter) {
   return count;
 }
 
-bool isMenuOnTop() { return StackManager::Instance()->GetPeekScreenName() == "MainScreen"; }
-
 }  // namespace
 
 void IntialHelpController::onActive() {
@@ -72,7 +70,9 @@ void IntialHelpController::CheckForHelpFlow() {
 // The first launch
 
 std::string IntialHelpController::languageScreen() {
-  if (!isMenuOnTop() || !InternetConnectionController::Instance()->IsInternetAvailable()) return {};
+  if (!StackManager::Instance()->isMenuInFront() ||
+      !InternetConnectionController::Instance()->IsInternetAvailable())
+    return {};
   if (preferences().text("getDeviceSystemLanguage", "EN") != "EN") return "InitialLanguageSelect";
   const std::string country = device::country();
   for (const Locale& locale : LocaleManager::Instance()->locales)
@@ -84,7 +84,7 @@ std::string IntialHelpController::languageScreen() {
 Sequence IntialHelpController::SystemLanguageDetectFlow() {
   const std::string screen = languageScreen();
   if (screen != "SelectLanguagePopup") co_await seconds(0.3);
-  if (screen.empty() || !isMenuOnTop())
+  if (screen.empty() || !StackManager::Instance()->isMenuInFront())
     InvokeInvokeSpawnChangeLanguageInitialHelp();
   else
     StackManager::Instance()->SpawnUIScreen(screen);
@@ -101,7 +101,7 @@ void IntialHelpController::InvokeInvokeSpawnChangeLanguageInitialHelp() {
   // Before anything opens: a family that ends the game now has seen it, too.
   preferences().set(offered, 1);
   preferences().set(stage, 2);
-  if (isMenuOnTop() && StackManager::Instance()->onBoardingScreen)
+  if (StackManager::Instance()->isMenuInFront() && StackManager::Instance()->onBoardingScreen)
     StackManager::Instance()->SpawnUIScreen("OnBoardingHelpPopup");
 }
 
@@ -115,6 +115,6 @@ void IntialHelpController::InvokeOurStoryHelp() {
 void IntialHelpController::ShowLanguageDownloadedScreen() {
   using Content = AssetDeliveryGoogleController;
   const std::string pack = Content::voicesOf(Content::FirstLaunchDownloadingBundle());
-  if (isMenuOnTop() && preferences().text(Content::offerOf(pack)) == pack)
+  if (StackManager::Instance()->isMenuInFront() && preferences().text(Content::offerOf(pack)) == pack)
     StackManager::Instance()->SpawnUIScreen("PreferedLangugaeDownloadedPopup");
 }

@@ -101,7 +101,7 @@ void LionSpineMainScreenController::speak(const AnimationEntry&, const std::stri
 }
 
 bool LionSpineMainScreenController::isMainScreenEnable() const {
-  return !isPressedAnyMode && StackManager::Instance()->GetPeekScreenName() == "MainScreen";
+  return !isPressedAnyMode && StackManager::Instance()->isMenuInFront();
 }
 
 void LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode() {

@@ -58,7 +58,7 @@ void MainScreenRabbitSpine::goOn(const AnimationEntry&) {
 }
 
 void MainScreenRabbitSpine::speak(const AnimationEntry&, const std::string& event) {
-  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") return;
+  if (!StackManager::Instance()->isMenuInFront()) return;
   const Ref<AudioSource> voice = object().get<AudioSource>();
   if (event == "Rabbit_Lipsing") start(playOnce(voice, RabbitIntro));
   if (event == "Rabbit_Smiling") start(playOnce(voice, RabbitLaugh));

@@ -190,7 +190,7 @@ bool MultiUserController::isAllSaved() const { return waiting_.empty() && prefer
 Sequence MultiUserController::TellOfFullDisk() {
   const auto canTell = [this] {
     return !isAllSaved() && InputController::canInput() && StackManager::HasInstance() &&
-           StackManager::Instance()->GetPeekScreenName() == "MainScreen";
+           StackManager::Instance()->isMenuInFront();
   };
   co_await engine::until(canTell);
   StackManager::Instance()->SpawnUIScreen(noRoomPopup);

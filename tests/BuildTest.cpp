@@ -6,6 +6,8 @@
 
 #include "engine/object/XmlFile.h"
 #include "engine/platform/Cipher.h"
+#include "tests/FullDisk.h"
+#include "tools/builder/Speech.h"
 #include "tools/play/TemporaryFolder.h"
 
 using namespace builder;
@@ -116,4 +118,16 @@ TEST_F(BuildTest, FaultsInSourcesFailTheBuildWithFileAndLine) {
     EXPECT_THAT(build(&passed), testing::HasSubstr(one.fault)) << "also the next time";
     std::filesystem::remove_all(Path(folder.path) / "assets");
   }
+}
+
+TEST_F(BuildTest, AFullDiskLeavesNoHalfFileThatWouldBeTakenForAWholeOne) {
+  const Path file = Path(folder.path) / "stamp";
+  const FullDisk disk(1 << 10);
+  EXPECT_THROW(writeFile(file, std::string(1 << 20, 'x')), std::runtime_error);
+  EXPECT_FALSE(std::filesystem::exists(file));
+}
+
+TEST(SpeechTest, ATextSoundsTheSameWhateverWasSpokenBefore) {
+  const Speech first{"zweihundert", "de", {}}, text{"hundert", "de", {}};
+  EXPECT_EQ(speak({first, text}).back().data, speak({text}).back().data);
 }

@@ -351,14 +351,17 @@ TEST_F(PackTest, MobileDataWaitsForConsentAndBothAskersGetOneBundle) {
 
 TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
   const HttpsServer server(root.path + "/packs");
-  const auto ask = [&](const std::string& address, const std::string& file = "") {
+  const auto ask = [&](const std::string& address, const std::string& file = "", long long size = -1) {
     HttpAnswer answer;
     bool done = false;
     const auto take = unowned([&](HttpAnswer a) {
       answer = std::move(a);
       done = true;
     });
-    file.empty() ? http().get(address, take) : http().download(address, file, take);
+    if (size >= 0)
+      http().resume(address, file, size, take);
+    else
+      file.empty() ? http().get(address, take) : http().download(address, file, take);
     for (int i = 0; i < 2000 && !done; ++i) {
       runtime->frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -378,6 +381,9 @@ TEST_F(PackTest, OnlyCheckedHttpsIsSpoken) {
   }
   EXPECT_FALSE(answer.ok() || answer.connectionFailed) << "the disk is full, not the line cut";
   EXPECT_FALSE(std::filesystem::exists(root.path + "/large"));
+
+  std::filesystem::create_directory(root.path + "/folder");
+  EXPECT_EQ(ask(address, root.path + "/folder", 100).error, "can't write the file");
 
   settings().set("certificates", "");
   EXPECT_TRUE(ask(address).connectionFailed) << "an unknown certificate";

@@ -67,7 +67,7 @@ void HighlightColorChange::OnScreenStatusUpdatedEventFire(bool, std::string scre
 }
 
 void HighlightColorChange::suit(const Object& target) {
-  if (StackManager::Instance()->GetPeekScreenName() != "MainScreen") return;
+  if (!StackManager::Instance()->isMenuInFront()) return;
   const bool isName = target.name().starts_with("Item") && target.parent()->name() == "Content";
   show(isName ? SettingColor : defaultColor);
 }

@@ -39,6 +39,7 @@ class StackManager : public Singleton<StackManager> {
   void RemoveScreen(Object& screen);
   Ref<Object> PeekScreen() const;
   std::string GetPeekScreenName() const;
+  bool isMenuInFront() const { return GetPeekScreenName() == "MainScreen"; }
   const PrespawedScreen* GetPrespawnedScreenData(const Ref<Object>& screenObject) const;
   void EventFireForScreenChange(bool isFromDropDown);
   /// `ignoreTouch` acts even while the input gate is shut.

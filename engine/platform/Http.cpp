@@ -121,7 +121,8 @@ HttpAnswer HttpAttempt::run() {
   const bool resumes = order_.size >= 0;
   if (!order_.path.empty()) {
     std::error_code none;
-    if (resumes && fs::exists(order_.path, none)) begin_ = static_cast<long long>(fs::file_size(order_.path));
+    const std::uintmax_t there = fs::file_size(order_.path, none);
+    if (resumes && !none) begin_ = static_cast<long long>(there);
     room_ = resumes ? order_.size - begin_ : std::numeric_limits<long long>::max();
     transfer_.received_ = begin_;
     // It was all there when the program ended.

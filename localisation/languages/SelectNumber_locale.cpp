@@ -64,7 +64,7 @@ void SelectNumber_locale::offer() {
   // A new family is shown around first; it is asked at the next start.
   if (engine::preferences().number("AppLaunchCountForHelp", 1) < 2) return;
   const Ref<StackManager> screens = StackManager::Instance();
-  if (AudioManager::Instance()->IsNewLocalizationLanguage() && screens->GetPeekScreenName() == "MainScreen" &&
+  if (AudioManager::Instance()->IsNewLocalizationLanguage() && screens->isMenuInFront() &&
       engine::preferences().number("NumberLocalizeHelpDisplayed", 0) == 0)
     screens->SpawnUIScreen("SelectNumber_locale");
 }

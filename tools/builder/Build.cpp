@@ -4,8 +4,6 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
-#include <map>
-#include <set>
 #include <sstream>
 #include <thread>
 
@@ -28,7 +26,11 @@ void writeFile(const Path& file, std::string_view text) {
   std::ofstream out(file, std::ios::binary | std::ios::trunc);
   out.write(text.data(), static_cast<std::streamsize>(text.size()));
   out.close();
-  if (!out) throw std::runtime_error("can't write " + file.string());
+  if (out) return;
+  // Half a file would be taken for a whole one the next time.
+  std::error_code none;
+  fs::remove(file, none);
+  throw std::runtime_error("can't write " + file.string());
 }
 
 std::vector<Path> filesBelow(const Path& folder, std::string_view suffix) {
@@ -131,37 +133,30 @@ std::vector<Build::Result> Build::finishAll() const {
   return results;
 }
 
-bool Build::run() {
-  const auto start = std::chrono::steady_clock::now();
-  fs::create_directories(target_ / "stamps");
-  const std::vector<Result> results = finishAll();
-
-  struct Contents {
-    std::string index, fingerprints;
-    std::set<std::string> folders;
-  };
+std::map<std::string, Build::Contents> Build::sort(const std::vector<Result>& results, int& faults) const {
   std::map<std::string, Contents> bundles;
   std::set<std::string> names;
-  int made = 0, failed = 0;
   for (std::size_t i = 0; i < jobs_.size(); ++i) {
-    made += results[i].made;
-    failed += results[i].failed;
-    Contents& bundle = bundles[jobs_[i].bundle];
-    if (!bundle.folders.insert(jobs_[i].name).second) {
-      std::fprintf(stderr, "%s: two sources make the folder %s\n", jobs_[i].bundle.c_str(),
-                   jobs_[i].name.c_str());
-      ++failed;
+    const Job& job = jobs_[i];
+    Contents& bundle = bundles[job.bundle];
+    if (!bundle.folders.insert(job.name).second) {
+      std::fprintf(stderr, "%s: two sources make the folder %s\n", job.bundle.c_str(), job.name.c_str());
+      ++faults;
     }
     bundle.fingerprints += results[i].fingerprint;
     for (const engine::AssetEntry& entry : results[i].entries) {
-      if (!names.insert(jobs_[i].bundle + '\t' + entry.kind + '\t' + entry.name).second) {
-        std::fprintf(stderr, "%s: two assets are called %s \"%s\"\n", jobs_[i].name.c_str(),
-                     entry.kind.c_str(), entry.name.c_str());
-        ++failed;
+      if (!names.insert(job.bundle + '\t' + entry.kind + '\t' + entry.name).second) {
+        std::fprintf(stderr, "%s: two assets are called %s \"%s\"\n", job.name.c_str(), entry.kind.c_str(),
+                     entry.name.c_str());
+        ++faults;
       }
       bundle.index += line(entry);
     }
   }
+  return bundles;
+}
+
+void Build::write(const std::map<std::string, Contents>& bundles) {
   std::vector<Pack> packs;
   for (const auto& [name, bundle] : bundles) {
     const Path folder = folderOf(name);
@@ -174,6 +169,18 @@ bool Build::run() {
     if (!installed(name)) packs.push_back({name, folder, contents});
   }
   writePacks(packs, target_ / "packs", target_ / "stamps");
+}
+
+bool Build::run() {
+  const auto start = std::chrono::steady_clock::now();
+  fs::create_directories(target_ / "stamps");
+  const std::vector<Result> results = finishAll();
+  int made = 0, failed = 0;
+  for (const Result& result : results) {
+    made += result.made;
+    failed += result.failed;
+  }
+  write(sort(results, failed));
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
   std::printf("assets: %zu jobs, %d made, %d failed, %.1f s\n", jobs_.size(), made, failed, took.count());
   return failed == 0;

@@ -2,7 +2,9 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <mutex>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -81,10 +83,19 @@ class Build {
     std::string fingerprint;
     bool failed = false, made = false;
   };
+  /// What all jobs have brought to a bundle.
+  struct Contents {
+    std::string index, fingerprints;
+    std::set<std::string> folders;
+  };
   /// Of everything that a job's result depends on.
   std::string fingerprint(const Job& job) const;
   Result finish(const Job& job) const;
   std::vector<Result> finishAll() const;
+  /// By bundle. Two things of one name are printed and counted.
+  std::map<std::string, Contents> sort(const std::vector<Result>& results, int& faults) const;
+  /// The indexes and the packs; what no source makes any more goes.
+  void write(const std::map<std::string, Contents>& bundles);
 
   Path assets_, modules_, target_;
   std::vector<Job> jobs_;

@@ -78,6 +78,7 @@ void writeSound(const Path& file, const Samples& sound, double quality) {
   for (std::size_t at = 0; at < sound.frames(); at += piece)
     sf_writef_float(out.get(), &sound.data[at * static_cast<std::size_t>(sound.channels)],
                     static_cast<sf_count_t>(std::min(piece, sound.frames() - at)));
+  if (sf_error(out.get()) != SF_ERR_NO_ERROR) throw Fault(file, 1, sf_strerror(out.get()));
 }
 
 Samples atSpeed(const Samples& sound, double speed) {

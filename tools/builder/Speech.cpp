@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <cstring>
+#include <map>
 #include <sstream>
 
 namespace builder {
@@ -104,27 +105,35 @@ void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches)
 /// Played faster than it was spoken, a mouth gets smaller; the rest of the pitch is the program's own matter.
 double otherSpeed(const Speaker& speaker) { return 1 / speaker.size; }
 
-void speakOther(const Workshop& workshop, std::size_t number, const Speech& speech) {
-  const Path text = workshop.file("text");
-  writeFile(text, speech.text);
-  const Speaker& speaker = speech.speaker;
-  const auto wordsPerMinute = std::lround(160 * speaker.pace / otherSpeed(speaker));
-  // As the program counts it, 50 make an octave; at 20 its voice is as high as the English one.
-  const auto pitch = std::lround(20 + 50 * std::log2(speed(speaker) / otherSpeed(speaker)));
-  run("espeak-ng -v " + speech.language + "+Andrea -a 60 -s " + std::to_string(wordsPerMinute) + " -p " +
-      std::to_string(std::clamp(pitch, 0L, 99L)) + " -w '" + workshop.sound(number).string() + "' -f '" +
-      text.string() + "'");
+void speakOthers(const Workshop& workshop, const std::vector<Speech>& speeches) {
+  std::map<std::string, std::string> scripts;  // by language
+  for (std::size_t i = 0; i < speeches.size(); ++i) {
+    if (isEnglish(speeches[i])) continue;
+    const Speaker& speaker = speeches[i].speaker;
+    const auto wordsPerMinute = std::lround(160 * speaker.pace / otherSpeed(speaker));
+    // As the program counts it, 50 make an octave; at 20 its voice is as high as the English one.
+    const auto pitch = std::lround(20 + 50 * std::log2(speed(speaker) / otherSpeed(speaker)));
+    for (const std::string& field :
+         {std::to_string(wordsPerMinute), std::to_string(std::clamp(pitch, 0L, 99L)),
+          workshop.sound(i).string(), speeches[i].text})
+      scripts[speeches[i].language] += field + '\0';
+  }
+  for (const auto& [language, script] : scripts) {
+    writeFile(workshop.file("script"), script);
+    run(SPEAK_PROGRAM " " + language + "+Andrea '" + workshop.file("script").string() + "'");
+  }
 }
 
 }  // namespace
 
 std::vector<Samples> speak(const std::vector<Speech>& speeches) {
   const Workshop workshop;
-  if (std::any_of(speeches.begin(), speeches.end(), isEnglish)) speakEnglish(workshop, speeches);
+  const auto english = std::count_if(speeches.begin(), speeches.end(), isEnglish);
+  if (english > 0) speakEnglish(workshop, speeches);
+  if (english < std::ssize(speeches)) speakOthers(workshop, speeches);
   std::vector<Samples> sounds;
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speaker& speaker = speeches[i].speaker;
-    if (!isEnglish(speeches[i])) speakOther(workshop, i, speeches[i]);
     Samples sound =
         atSpeed(readSound(workshop.sound(i)), isEnglish(speeches[i]) ? speed(speaker) : otherSpeed(speaker));
     trim(sound);

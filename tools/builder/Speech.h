@@ -16,7 +16,8 @@ struct Speech {
   Speaker speaker;
 };
 
-/// Speaks everything, in order; English with Festival, all in one process.
+/// Speaks everything, in order: English with Festival, the others with espeak-ng. A text always sounds the
+/// same, whatever is spoken with it.
 std::vector<Samples> speak(const std::vector<Speech>& speeches);
 
 }  // namespace builder

@@ -75,6 +75,7 @@ void writePacks(const std::vector<Pack>& packs, const Path& folder, const Path& 
     wanted.insert(archive);
     std::string known = fs::exists(stamp) && fs::exists(archive) ? readFile(stamp) : "";
     if (!known.starts_with(pack.contents + '\n')) {
+      fs::remove(stamp);
       writeArchive(pack.bundle, archive);
       const std::string bytes = readFile(archive);
       known = pack.contents + '\n' + pack.name + '\t' + std::to_string(bytes.size()) + '\t' +

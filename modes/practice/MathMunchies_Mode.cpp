@@ -6,6 +6,7 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
@@ -31,6 +32,20 @@ void MathMunchies_Mode::onInactive() {
 }
 
 // The question
+
+void MathMunchies_Mode::showNumbers() {
+  DragAnswerRound::showNumbers();
+  for (const Ref<Object>& text : equationTexts())
+    text->parent()->placement().setSizeDelta({text->get<Text>()->preferredSize().x + 10, 110});
+  closeUp(slotToFill(), 0);
+  missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
+}
+
+void MathMunchies_Mode::closeUp(const Ref<Object>& last, double seconds) {
+  std::vector<Ref<Object>> parts = TopPanel->children();
+  std::erase(parts, last == slotToFill() ? missingPart() : slotToFill());
+  lineUp(parts, 34, seconds);
+}
 
 void MathMunchies_Mode::chooseOptions() {
   const int count = GameUIController::Instance()->displayAnswerInMode;
@@ -124,6 +139,7 @@ Sequence MathMunchies_Mode::feed() {
 Sequence MathMunchies_Mode::clearExtras() {
   // In a help round the addition is read out with the equation.
   if (!isHelpLevel) BottomPanel->hide();
+  closeUp(missingPart(), 0.3);
   co_await seconds(0.3);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "gameplay/GamePlayUI.h"
-#include "gameplay/LineUp.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/sound/BackgroundMusicController.h"
@@ -21,6 +20,7 @@ const DragAnswerRound::Keys& MathMunchies_Mode::keys() const {
 void MathMunchies_Mode::onActive() {
   DragAnswerRound::onActive();
   Other_Result_Max = 100;
+  spacing = 44;
   BottomPanel = board->child("Bottom-Panel")->get<AdditionStrip>();
   listen = board->child("BottomAllSound");
 }
@@ -32,20 +32,6 @@ void MathMunchies_Mode::onInactive() {
 }
 
 // The question
-
-void MathMunchies_Mode::showNumbers() {
-  DragAnswerRound::showNumbers();
-  for (const Ref<Object>& text : equationTexts())
-    text->parent()->placement().setSizeDelta({text->get<Text>()->preferredSize().x + 10, 110});
-  closeUp(slotToFill(), 0);
-  missingPart()->placement().setAnchoredPosition(slotToFill()->placement().anchoredPosition());
-}
-
-void MathMunchies_Mode::closeUp(const Ref<Object>& last, double seconds) {
-  std::vector<Ref<Object>> parts = TopPanel->children();
-  std::erase(parts, last == slotToFill() ? missingPart() : slotToFill());
-  lineUp(parts, 34, seconds);
-}
 
 void MathMunchies_Mode::chooseOptions() {
   const int count = GameUIController::Instance()->displayAnswerInMode;
@@ -139,7 +125,7 @@ Sequence MathMunchies_Mode::feed() {
 Sequence MathMunchies_Mode::clearExtras() {
   // In a help round the addition is read out with the equation.
   if (!isHelpLevel) BottomPanel->hide();
-  closeUp(missingPart(), 0.3);
+  closeRanks(0.3);
   co_await seconds(0.3);
 }
 

@@ -18,7 +18,6 @@ class MathMunchies_Mode : public DragAnswerRound {
   void onInactive() override;
   const Keys& keys() const override;
   void chooseNumbers() override { choosePair({2, 1}, 10, 10); }
-  void showNumbers() override;
   void chooseOptions() override;
   void slideTiles(bool in) override;
   void prepareExtras() override;
@@ -35,8 +34,6 @@ class MathMunchies_Mode : public DragAnswerRound {
   void onResultWrong(Ref<Object> target) override;
 
  private:
-  /// The equation's parts stand at equal distances, with its gap or its answer.
-  void closeUp(const Ref<Object>& last, double seconds);
   Sequence feed();
   /// The board is wiped for the next question.
   Sequence ResetData();

@@ -9,6 +9,7 @@ using namespace engine;
 namespace {
 // Seen from the object beside the board
 constexpr Vec2 besideBoard{46, -153}, outOfView{500, -350}, holdingBoard{-20, -20}, startOfJump{-460, -48};
+constexpr float aboveView = 700;
 }  // namespace
 
 void Rabbit_Gameplay::onCreate() { replaceInstance(*this); }
@@ -64,7 +65,8 @@ void Rabbit_Gameplay::RabbitEnterWithBoard() {
   BackgroundMusicController::Instance()->PlayAssetBundleSound(GoodJobCount++ % 2 ? "well done" : "Good Job",
                                                               0.2f, SoundType::motivational);
   placement().setAnchoredPosition(holdingBoard);
-  placement().setRotation(20);
+  placement().setRotation(signPlace ? 0 : 20);
+  if (signPlace) placement().setWorldPosition(signPlace->placement().worldPosition());
   play("Enter_With_Board");
 }
 
@@ -86,12 +88,17 @@ void Rabbit_Gameplay::hide() {
   IsRabbitInScreen = false;
   // The next board pushes her along.
   RabbitSkeletonAnimation->setShown(false);
+  placement().setAnchoredPosition(outOfView);
 }
 
 void Rabbit_Gameplay::goOn(const AnimationEntry& ended) {
   const std::string clip = ended.name;
   if (clip == "Jump_Fly") hide();
-  if (clip == "See_Board_Go" || clip == "Enter_With_Board") leave();
+  // From the place of her sign she goes back up: any other way leads across the board.
+  if (clip == "Enter_With_Board" && signPlace)
+    tweenY(object(), aboveView, 0.5).onComplete(bind([this] { hide(); }));
+  else if (clip == "See_Board_Go" || clip == "Enter_With_Board")
+    leave();
   if (clip == "See_Board_Entry" || clip == "See_Board_Idle_2") play("See_Board_Idle");
   if (clip != "See_Board_Idle") return;
   const bool again = IdleCount < 3;

@@ -9,6 +9,8 @@
 class Rabbit_Gameplay : public Component, public LiveInstance<Rabbit_Gameplay> {
  public:
   Asset<engine::AudioClip> matchJumpSound, happySound, laughSound;
+  /// Where she shows her sign when the board leaves no room for it on the right.
+  Ref<Object> signPlace;
   /// In view or on her way; no other entry begins.
   bool IsRabbitInScreen = false;
 

@@ -25,6 +25,7 @@ void Round::onActive() {
   GamePlayUI::OnNextClickedEvent.add(this, &Round::OnNextButtonClicked);
   GamePlayUI::OnGameStartEvent.add(this, &Round::OnGameStart);
   GamePlayUI::onMusicChangeEvent.add(this, &Round::onMusicChangeEvent);
+  StackManager::OnScreenStatusUpdatedEvent.add(this, &Round::onScreenInFront);
 }
 
 void Round::onInactive() {
@@ -35,6 +36,7 @@ void Round::onInactive() {
   GamePlayUI::OnNextClickedEvent.remove(this, &Round::OnNextButtonClicked);
   GamePlayUI::OnGameStartEvent.remove(this, &Round::OnGameStart);
   GamePlayUI::onMusicChangeEvent.remove(this, &Round::onMusicChangeEvent);
+  StackManager::OnScreenStatusUpdatedEvent.remove(this, &Round::onScreenInFront);
 }
 
 void Round::onMusicChangeEvent() {

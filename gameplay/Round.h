@@ -117,6 +117,7 @@ class Round : public Component {
   bool isClickObjectSound = false;
 
  private:
+  void onScreenInFront(bool, std::string screen) { setCovered(screen != "GamePlay"); }
   /// The number that such a clip says, when it is put together from several; else 0.
   static int putTogether(const std::string& name);
 

@@ -98,7 +98,8 @@ void registerGameplayTypes(engine::Types& types) {
                   &NumberSelection_Gameplay::CloseButtonClick>();
   types.add<QuestionGenerator>();
   types.add<Rabbit_Gameplay>()
-      .fields<&Rabbit_Gameplay::matchJumpSound, &Rabbit_Gameplay::happySound, &Rabbit_Gameplay::laughSound>()
+      .fields<&Rabbit_Gameplay::matchJumpSound, &Rabbit_Gameplay::happySound, &Rabbit_Gameplay::laughSound,
+              &Rabbit_Gameplay::signPlace>()
       .operations<&Rabbit_Gameplay::ResetData>();
   types.add<Slerp>();
   types.add<setAnswerFontSize>()

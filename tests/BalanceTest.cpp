@@ -70,10 +70,12 @@ TEST_F(BalanceTest, TheLampExplainsItsOwnRow) {
   driver.tap("Question-2/btnTutorial");
   driver.wait(4);
   ASSERT_EQ(top(), "BalancedEquation_Tutorial");
+  EXPECT_FALSE(HandHelp_Gameplay::Instance()) << "below the explanation";
   EXPECT_EQ(driver.get("BalancedEquation_Tutorial/Panel/Scales/Product1/Ans_1").get<Text>()->string(), "16");
   driver.key(Key::Escape);
   driver.wait(1.5);
   EXPECT_EQ(top(), "GamePlay");
+  EXPECT_TRUE(HandHelp_Gameplay::Instance());
   ASSERT_TRUE(child.solve());
   EXPECT_FALSE(driver.find("Question-2/btnTutorial"));
   ASSERT_TRUE(child.waitForNext());

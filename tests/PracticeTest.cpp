@@ -5,7 +5,9 @@
 
 #include "core/GameUIController.h"
 #include "engine/object/Random.h"
+#include "engine/ui/Canvases.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "modes/practice/Practics_1_Mode.h"
 #include "tests/RoundTest.h"
@@ -83,6 +85,17 @@ TEST_F(PracticeTest, TheFirstBoardBeginsWithTheEasiestQuestion) {
   ASSERT_TRUE(child.waitForNext());
   const pugi::xml_node lines = store().getCurrentChildData("ReportData");
   EXPECT_STREQ(lines.first_child().attribute("Equation").value(), "2 x 2 = 4");
+}
+
+TEST_F(PracticeTest, PemmisSignCoversNoQuestion) {
+  ASSERT_TRUE(child.choose("Practics_1"));
+  for (int i = 0; i < 5; ++i) {
+    ASSERT_TRUE(child.waitForQuestion());
+    child.answer(true);
+  }
+  ASSERT_TRUE(driver.waitUntil([] { return Rabbit_Gameplay::Instance()->IsRabbitInScreen; }));
+  const Placement& questions = driver.get("Top-Panel/Questions").placement();
+  EXPECT_LT(driver.middle("Pemmi").x, canvases().fromLocal(questions.rect().min(), questions).x);
 }
 
 TEST_F(PracticeTest, AWrongNumberCountsWhereItWasTried) {

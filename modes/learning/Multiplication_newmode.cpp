@@ -11,16 +11,6 @@
 
 using namespace engine;
 
-void Multiplication_newmode::onActive() {
-  DragAnswerRound::onActive();
-  StackManager::OnScreenStatusUpdatedEvent.add(this, &Multiplication_newmode::onScreenInFront);
-}
-
-void Multiplication_newmode::onInactive() {
-  DragAnswerRound::onInactive();
-  StackManager::OnScreenStatusUpdatedEvent.remove(this, &Multiplication_newmode::onScreenInFront);
-}
-
 const DragAnswerRound::Keys& Multiplication_newmode::keys() const {
   static const Keys keys{"", "", "txt_multiplying"};
   return keys;

@@ -23,9 +23,6 @@ class Multiplication_newmode : public DragAnswerRound {
   void AgainResetDataForNextDisplay();
 
  protected:
-  void onActive() override;
-  void onInactive() override;
-
   const Keys& keys() const override;
   void chooseNumbers() override;
   void showNumbers() override;
@@ -40,7 +37,6 @@ class Multiplication_newmode : public DragAnswerRound {
 
  private:
   void GenarateNumbers(int NoofDigitsinAnswer, int placeholder);
-  void onScreenInFront(bool, std::string screen) { setCovered(screen != "GamePlay"); }
 
   /// What the first digit of the answer, and of all others, stands for: tens, hundreds or thousands.
   int place_ = 10;

@@ -20,6 +20,7 @@ const DragAnswerRound::Keys& MathMunchies_Mode::keys() const {
 void MathMunchies_Mode::onActive() {
   DragAnswerRound::onActive();
   Other_Result_Max = 100;
+  spacing = 44;
   BottomPanel = board->child("Bottom-Panel")->get<AdditionStrip>();
   listen = board->child("BottomAllSound");
 }
@@ -124,6 +125,7 @@ Sequence MathMunchies_Mode::feed() {
 Sequence MathMunchies_Mode::clearExtras() {
   // In a help round the addition is read out with the equation.
   if (!isHelpLevel) BottomPanel->hide();
+  closeRanks(0.3);
   co_await seconds(0.3);
 }
 

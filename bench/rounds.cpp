@@ -74,22 +74,30 @@ double longestCollectionFrame() {
   return watch.longest * 1000;
 }
 
-/// The same for a reward, from the round before to the one after it; the child takes what it wins from one
-/// place to another.
-double longestFrameOfReward(const std::string& reward, int turn, Vec2 from, Vec2 to) {
+struct RewardOfTurn {
+  const char* name;
+  int turn;
+  /// What answers a finger, where there is nothing to choose.
+  const char* surprise = nullptr;
+};
+constexpr RewardOfTurn rewards[] = {{"GoodJob", 3, "Coral/Skin"},
+                                    {"GiftBox", 6, "Main-Board/GiftBox"},
+                                    {"CollectSticker", 9},
+                                    {"StampCollection", 12}};
+
+/// The same from the round before a reward to the one after it.
+double longestFrameOfReward(const RewardOfTurn& reward) {
   Player player;
   player.begin("Multiplication");
   // The round before gets it ready.
-  world().first<GamePlayBackground>()->GameplayCount = turn - 1;
+  world().first<GamePlayBackground>()->GameplayCount = reward.turn - 1;
   player.playRound();
   Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
   player.driver.wait(4);
-  if (!player.child.earn(reward)) throw std::runtime_error("no " + reward + " comes");
+  if (!player.child.earn(reward.name)) throw std::runtime_error(std::string("no ") + reward.name + " comes");
   player.driver.wait(6.5);
-  player.driver.press(from);
-  player.driver.moveTo(to);
-  player.driver.release();
-  if (!player.child.next()) throw std::runtime_error(reward + " doesn't end");
+  reward.surprise ? player.driver.tap(reward.surprise) : player.child.takeReward();
+  if (!player.child.next()) throw std::runtime_error(std::string(reward.name) + " doesn't end");
   return watch.longest * 1000;
 }
 
@@ -118,15 +126,9 @@ std::vector<Budget> roundBudgets() {
     budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
                        [mode = answers.mode] { return longestFrame(mode); }});
   budgets.push_back({"longest_frame_of_the_collection_ms", 16, longestCollectionFrame});
-  budgets.push_back({"longest_frame_of_GoodJob_ms", 16, [] {
-                       return longestFrameOfReward("GoodJob", 3, {190, 370}, {190, 370});
-                     }});
-  budgets.push_back({"longest_frame_of_GiftBox_ms", 16, [] {
-                       return longestFrameOfReward("GiftBox", 6, {568, 270}, {568, 270});
-                     }});
-  budgets.push_back({"longest_frame_of_CollectSticker_ms", 16, [] {
-                       return longestFrameOfReward("CollectSticker", 9, {412, 70}, {700, 360});
-                     }});
+  for (const RewardOfTurn& reward : rewards)
+    budgets.push_back({"longest_frame_of_" + std::string(reward.name) + "_ms", 16,
+                       [&reward] { return longestFrameOfReward(reward); }});
   budgets.push_back(
       {"fifty_rounds_over_an_empty_window_mb", 170, [] { return memory().at(1) - emptyWindowMegabytes(); }});
   // The heap's own pages come and go.

@@ -250,20 +250,20 @@ void dragToCell(Driver& driver, bool right) { driver.drag(tile(right), gapToFill
 
 /// Drives until the car has touched such a bubble. Those of the upper lane want a jump.
 void touchBubble(Driver& driver, bool right) {
-  const CarMode_GamePlay& race = *GamePlayUI::Instance()->currentGameMode->get<CarMode_GamePlay>();
+  const Ref<CarMode_GamePlay> race = GamePlayUI::Instance()->currentGameMode->get<CarMode_GamePlay>();
   const auto wanted = [&] {
     std::vector<Ref<CarRacingBubble>> ahead;
-    for (const Ref<CarRacingBubble>& bubble : race.bubbleContainer->getAllBelow<CarRacingBubble>())
+    for (const Ref<CarRacingBubble>& bubble : race->bubbleContainer->getAllBelow<CarRacingBubble>())
       if (bubble->IsCorrect == right && bubble->object().get<Collider>()->enabled()) ahead.push_back(bubble);
     return ahead;
   };
-  const Placement& zorbi = race.driver->placement();
-  for (std::vector<Ref<CarRacingBubble>> ahead = wanted(); race.isRacing(); ahead = wanted()) {
+  for (std::vector<Ref<CarRacingBubble>> ahead = wanted(); race->isRacing(); ahead = wanted()) {
     driver.wait(1 / 60.0);
     for (const Ref<CarRacingBubble>& bubble : ahead) {
       if (!bubble || !bubble->object().get<Collider>()->enabled()) return;
       // Those of the lower lane never come so near.
-      if (std::abs(bubble->placement().worldPosition().x - zorbi.worldPosition().x) < 1) driver.tap("Touch");
+      const float away = bubble->placement().worldPosition().x - race->driver->placement().worldPosition().x;
+      if (std::abs(away) < 1) driver.tap("Touch");
     }
   }
 }

@@ -76,7 +76,6 @@ bool Child::next() {
   return next();
 }
 
-/// Some need nothing but time.
 void Child::takeReward() {
   if (driver_.find("CollectSticker")) {
     driver_.wait(2);  // until the row of stickers has come

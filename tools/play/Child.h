@@ -26,10 +26,11 @@ class Child {
   bool leave();
   /// Solves the round, and goes on to this reward instead of another one.
   bool earn(const std::string& reward);
+  /// Chooses what to win, where there is a choice.
+  void takeReward();
   /// Has won the first so many toys, stamps and stickers in earlier rounds.
   static void hasWon(int count);
 
  private:
-  void takeReward();
   Driver& driver_;
 };

@@ -40,7 +40,7 @@ bool Constants::IsRatingPossible() {
   return engine::device::systemLevel() >= 24 && !engine::device::isCarDisplay();
 }
 
-bool Constants::IsMissingSound() { return CurrentLanguage::isOneOf({"DA", "BG", "KO", "JA", "TH"}); }
+bool Constants::IsMissingSound() { return CurrentLanguage::isOneOf({"FIL"}); }
 
 std::string Constants::DisplayTimePrint() {
   using namespace std::chrono;

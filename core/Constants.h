@@ -23,6 +23,7 @@ class Constants {
   static bool IsShowOurstoryButton();
   static bool IsShowShopMainScreenButton();
   static bool IsRatingPossible();
+  /// The language has texts, but no voice.
   static bool IsMissingSound();
   static std::string DisplayTimePrint();
 };

@@ -74,10 +74,11 @@ TEST_F(RecitationTest, KeepsTimeInEveryLanguage) {
     const char *code, *pack;
     int clips;  // the larger products are put together
     double longestPause;
-  } languages[] = {{"EN", "englishsound_en", 53, 0.65}, {"DE", "sound_de", 56, 0.65},
-                   {"FI", "sound_fi_hu", 56, 0.65},     {"VI", "sound_fil_vi", 55, 0.65},
-                   {"HI", "sound_hi", 55, 0.65},        {"IW", "sound_common", 50, 0.65},
-                   {"PL", "sound_ja_pl_da", 56, 1.15}};
+  } languages[] = {
+      {"EN", "englishsound_en", 53, 0.65}, {"DE", "sound_de", 56, 0.65},    {"FI", "sound_fi_hu", 56, 0.65},
+      {"VI", "sound_fil_vi", 55, 0.65},    {"HI", "sound_hi", 55, 0.65},    {"IW", "sound_common", 50, 0.65},
+      {"PL", "sound_ja_pl_da", 56, 1.15},  {"JA", "sound_ja_da", 50, 0.65}, {"KO", "sound_sk_ko", 50, 0.65},
+      {"TH", "sound_lt_ne_th", 50, 0.65},  {"BG", "sound_bg_ca", 50, 0.65}, {"DA", "sound_ja_da", 50, 0.65}};
   for (const auto& [code, pack, clips, longestPause] : languages) {
     SCOPED_TRACE(code);
     speak(code, pack);
@@ -225,7 +226,7 @@ TEST_F(RecitationTest, WhoLeavesHearsNoMore) {
 }
 
 TEST_F(RecitationTest, WhereNoVoiceSpeaksTheTableIsShown) {
-  speak("JA", "sound_ja_da");
+  speak("FIL", "sound_fil_vi");
   begin(20, true);
   EXPECT_EQ(store().GetCurrentChildValueString("IsSpeakAutomatic"), "0");
   EXPECT_FALSE(driver.find("AutoBtn"));

@@ -168,7 +168,7 @@ void registerGameplayTypes(engine::Types& types) {
       .fields<&goodjob::RabbitSpineSkeletonAnimation, &goodjob::BeforeGoodJobSound, &goodjob::FireWork,
               &goodjob::balloonTap, &goodjob::balloonParticles, &goodjob::handClickAnimation>()
       .operations<&goodjob::onBallonClicked, &goodjob::onBalloonTouched, &goodjob::onPopperTouched,
-                  &goodjob::startHandClickAnimation>();
+                  &goodjob::onFriendTouched, &goodjob::startHandClickAnimation>();
   types.add<CollectToy>()
       .inherit<Reward>()
       .fields<&CollectToy::RabbitSpineSkeletonAnimation, &CollectToy::TapGift, &CollectToy::GiftBoxOpen,

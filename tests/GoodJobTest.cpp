@@ -62,6 +62,25 @@ TEST_F(GoodJobTest, ABalloonPopsWhenItIsTouchedAndOnlyOnce) {
   EXPECT_EQ(preferences().number("IsShownHandAnimation_Goodjob", 0), 1);
 }
 
+TEST_F(GoodJobTest, TheFriendsFeelAFinger) {
+  earn();
+  driver.wait(5);
+  const struct {
+    const char* reach;
+    Ref<Object> body;
+  } friends[] = {{"Tumbo/Reach", driver.get("Main-Board/Tumbo")},
+                 {"Pemmi/Reach", driver.get("Main-Board/Pemmi")},
+                 {"Main-Board/Zorbi/Reach",
+                  LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->object()}};
+  for (const auto& [reach, body] : friends) {
+    driver.tap(reach);
+    driver.wait(0.1);
+    EXPECT_NE(body->placement().scale().x, 1) << reach;
+    driver.wait(1);
+    EXPECT_EQ(body->placement().scale().x, 1) << reach;
+  }
+}
+
 TEST_F(GoodJobTest, AHandPointsAtABalloonUntilTheChildKnows) {
   struct Case {
     int feasts, popped, poppedInSecond;

@@ -171,6 +171,13 @@ void goodjob::onPopperTouched(PointerEvent& event) {
   playShared(balloonTap);
 }
 
+void goodjob::onFriendTouched(PointerEvent& event) {
+  if (event.receiver->name() != "Zorbi") return nudge(event.receiver);
+  // He stands in front of his place, once he is there.
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  if (lion->isOnPodium()) nudge(lion->LionSpineSkeletonAnimation->object());
+}
+
 void goodjob::PlayClip1(const GamePlaySounds::Clip& clip) {
   if (!AudioManager::Instance()->SoundStatus) return;
   thisAudioSource->setClip(clip);

@@ -21,6 +21,7 @@ class goodjob : public Reward {
   /// A finger pops a balloon by touching it, not by letting go.
   void onBalloonTouched(engine::PointerEvent& event) { onBallonClicked(event.receiver); }
   void onPopperTouched(engine::PointerEvent& event);
+  void onFriendTouched(engine::PointerEvent& event);
   void startHandClickAnimation();  // called by name
 
  protected:

@@ -100,7 +100,6 @@ void DragAnswerRound::showNumbers() {
 }
 
 void DragAnswerRound::closeRanks(double seconds) {
-  if (spacing == 0) return;
   constexpr float margin = 10;  // in which a finger hits the text, too
   for (const Ref<Object>& text : equationTexts()) {
     Placement& part = text->parent()->placement();
@@ -108,7 +107,6 @@ void DragAnswerRound::closeRanks(double seconds) {
     part.setSizeDelta(text->get<Text>()->preferredSize() + Vec2{2 * margin, 0});
   }
   std::vector<Ref<Object>> parts = TopPanel->children();
-  for (const Ref<Object>& part : parts) part->placement().setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   std::erase(parts, isSolved() ? slotToFill() : missingPart());
   const float width = lineUp(parts, spacing - 2 * margin, seconds);
   tweenScale(TopPanel, std::min(1.f, TopPanel->placement().size().x / width), seconds);

@@ -111,8 +111,8 @@ class DragAnswerRound : public TileMode {
   bool readsBeforeNext = false;
   /// Zorbi shows and reads the equation when it is solved.
   bool readsEquation = true;
-  /// Between the parts of the equation; 0 leaves them in the places of the template.
-  float spacing = 0;
+  /// Between the parts of the equation.
+  float spacing = 28;
   /// Seconds from one part of the equation to the next as they come, and before the tiles do.
   double partsApart = 0.1, breath = 1;
 

@@ -9,7 +9,6 @@ class Multiplication_newmode : public DragAnswerRound {
  public:
   Multiplication_newmode() {
     readsEquation = false;
-    spacing = 28;
     partsApart = 0.2;
     breath = 0.6;
   }

@@ -19,8 +19,6 @@ const DragAnswerRound::Keys& MathMunchies_Mode::keys() const {
 
 void MathMunchies_Mode::onActive() {
   DragAnswerRound::onActive();
-  Other_Result_Max = 100;
-  spacing = 44;
   BottomPanel = board->child("Bottom-Panel")->get<AdditionStrip>();
   listen = board->child("BottomAllSound");
 }

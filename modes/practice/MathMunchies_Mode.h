@@ -8,6 +8,11 @@
 /// throws him something to eat. One question follows the other, until the child leaves.
 class MathMunchies_Mode : public DragAnswerRound {
  public:
+  MathMunchies_Mode() {
+    Other_Result_Max = 100;
+    spacing = 44;
+  }
+
   // Of the template
   Ref<FeedingMachine> machine;
   GamePlaySounds::Clip Answer_Change, Machine_ON, Machine_Run, Machine_Wrong, Quiz_Correct_Answer1,

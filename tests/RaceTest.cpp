@@ -120,9 +120,12 @@ TEST_F(RaceTest, AJumpLeadsOverAWrongBubble) {
     }
     return bool(wrong);
   };
-  ASSERT_TRUE(driver.waitUntil(comes, 120));
-  driver.tap("Touch");
-  ASSERT_TRUE(letPass(wrong));
+  // The last right one may be found meanwhile: then all bubbles go, and others come.
+  do {
+    ASSERT_TRUE(driver.waitUntil(comes, 120));
+    driver.tap("Touch");
+    ASSERT_TRUE(letPass(wrong));
+  } while (!wrong && !race().isRacing());
   EXPECT_TRUE(wrong) << "it hasn't burst";
   driver.wait(3);
   EXPECT_FALSE(wrong);

@@ -13,6 +13,7 @@ void registerLocalisationTypes(engine::Types& types);
 void registerMenuTypes(engine::Types& types);
 void registerModeTypes(engine::Types& types);
 void registerParentTypes(engine::Types& types);
+void registerPlayAreaTypes(engine::Types& types);
 void registerProfileTypes(engine::Types& types);
 
 namespace {
@@ -52,5 +53,6 @@ void registerGameTypes() {
   registerMenuTypes(types);
   registerModeTypes(types);
   registerParentTypes(types);
+  registerPlayAreaTypes(types);
   registerProfileTypes(types);
 }

@@ -1,4 +1,4 @@
-#include "parents/NumberPad.h"
+#include "parents/gate/NumberPad.h"
 
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"

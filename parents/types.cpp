@@ -1,10 +1,10 @@
 #include "engine/object/Types.h"
 
-#include "parents/ModifyGrownUpScreen.h"
-#include "parents/NumberPad.h"
-#include "parents/ParentSectionScript.h"
-#include "parents/ScrollPositionManager.h"
 #include "parents/StoreEventManager.h"
+#include "parents/gate/ModifyGrownUpScreen.h"
+#include "parents/gate/NumberPad.h"
+#include "parents/gate/ParentSectionScript.h"
+#include "parents/screens/ScrollPositionManager.h"
 
 void registerParentTypes(engine::Types& types) {
   types.add<StoreEventManager>();

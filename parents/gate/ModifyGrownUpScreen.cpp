@@ -1,4 +1,4 @@
-#include "parents/ModifyGrownUpScreen.h"
+#include "parents/gate/ModifyGrownUpScreen.h"
 
 #include "engine/time/DelayedCalls.h"
 #include "localisation/sound/AudioManager.h"

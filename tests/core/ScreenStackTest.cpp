@@ -8,8 +8,8 @@
 #include "gameplay/GamePlayClose.h"
 #include "localisation/languages/DownloadingLanguage.h"
 #include "menu/MainScreen.h"
-#include "parents/Setting_Panel_New.h"
-#include "playareas/ZorbiRoomAnimations.h"
+#include "parents/panel/Setting_Panel_New.h"
+#include "playareas/room/ZorbiRoomAnimations.h"
 #include "profiles/MainScreenUserPopup.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 // worked out from text.
 #include <gmock/gmock.h>
 
+#include "core/storage/DataEncryptor.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Folder.h"
 #include "gameplay/questions/BODMASHelper.h"
 #include "gameplay/questions/QuestionGenerator.h"
-#include "core/storage/DataEncryptor.h"
 #include "profiles/MultiUserController.h"
 #include "tests/GameTest.h"
 

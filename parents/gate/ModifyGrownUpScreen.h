@@ -2,7 +2,7 @@
 
 #include "core/screens/Popup.h"
 #include "engine/ui/Toggle.h"
-#include "parents/GrownUpQuestion.h"
+#include "parents/gate/GrownUpQuestion.h"
 
 /// Parents choose what the grown-up gate asks, and see an example of it.
 class ModifyGrownUpScreen : public Popup {

@@ -1,4 +1,4 @@
-#include "parents/ParentSectionScript.h"
+#include "parents/gate/ParentSectionScript.h"
 
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
@@ -7,8 +7,8 @@
 #include "localisation/sound/BackgroundMusicController.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "localisation/texts/LocalizationExtention.h"
-#include "parents/GrownUpQuestion.h"
-#include "parents/Setting_Panel_New.h"
+#include "parents/gate/GrownUpQuestion.h"
+#include "parents/panel/Setting_Panel_New.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
-#include "parents/ScrollPositionManager.h"
+#include "parents/screens/ScrollPositionManager.h"
 
 #include "core/language/CurrentLanguage.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvases.h"
-#include "parents/AboutusNew.h"
+#include "parents/screens/AboutusNew.h"
 
 using namespace engine;
 

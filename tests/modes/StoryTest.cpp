@@ -20,8 +20,7 @@ class StoryTest : public RoundTest {
   static std::vector<int> told() {
     const std::string list = preferences().text("WordProblemUsedQuestions");
     std::vector<int> numbers;
-    for (const std::string_view one : data::split(list, ','))
-      numbers.push_back(std::stoi(std::string(one)));
+    for (const std::string_view one : data::split(list, ',')) numbers.push_back(std::stoi(std::string(one)));
     return numbers;
   }
   /// What its two numbers make, as the child reads it.

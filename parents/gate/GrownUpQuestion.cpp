@@ -1,4 +1,4 @@
-#include "parents/GrownUpQuestion.h"
+#include "parents/gate/GrownUpQuestion.h"
 
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"

@@ -1,0 +1,5 @@
+#include "engine/object/Types.h"
+
+#include "playareas/room/ZorbiRoomAnimations.h"
+
+void registerPlayAreaTypes(engine::Types& types) { types.add<ZorbiRoomAnimations>(); }

@@ -112,18 +112,6 @@ void GamePlayUI::StartCurrentMode() {
   if (mode.name == "TileCrash") UseFastBookLoadForLevelAdvance = false;
 }
 
-void GamePlayUI::StartGameMode() {
-  isDragObject = true;
-  const Ref<Object> outgoing = dismissInstance();
-  ++GameModeScreenCount;
-  const std::string path = "Prefabs/GameMode/" + CurrentMode::Instance()->gameModeName + "_Mode";
-  if (resources().has("template", path))
-    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
-  else
-    log::warning("there is no mode \"", path, "\"");
-  showInstance(outgoing, isLevelStartFirstTime);
-}
-
 Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::string_view GameModeName) {
   const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
   const auto bundle = delivery && delivery->gameAssetManager
@@ -132,19 +120,24 @@ Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::strin
   return bundle ? bundle->load<Template>(GameModeName) : nullptr;
 }
 
+void GamePlayUI::StartGameMode() {
+  StartGameModeFromBundle("", CurrentMode::Instance()->gameModeName + "_Mode");
+}
+
 void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const std::string& GameModeName) {
   isDragObject = true;
   const Ref<Object> outgoing = dismissInstance();
   ++GameModeScreenCount;
   const bool isFast = GameModeName == "TileCrash_Mode" && UseFastBookLoadForLevelAdvance;
-  if (const Asset<Template> mode = modeInBundle(BundleName, GameModeName)) {
+  const Asset<Template> mode = BundleName.empty() ? nullptr : modeInBundle(BundleName, GameModeName);
+  if (!mode && !BundleName.empty()) log::error("BundleName not found: ", BundleName);
+  const std::string path = "Prefabs/GameMode/" + GameModeName;
+  if (mode)
     currentGameMode = mode->make(&object());
-  } else {
-    log::error("BundleName not found: ", BundleName);
-    const std::string path = "Prefabs/GameMode/TileCrash_Mode";
-    if (GameModeName == "TileCrash_Mode" && resources().has("template", path))
-      currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
-  }
+  else if (resources().has("template", path))
+    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
+  else
+    log::warning("there is no mode \"", path, "\"");
   if (isFast) remove(outgoing);
   showInstance(isFast ? nullptr : outgoing, isLevelStartFirstTime || isFast);
 }

@@ -1,4 +1,4 @@
-#include "core/layout/AnswerBackgroundSet.h"
+#include "core/spare/AnswerBackgroundSet.h"
 
 #include "core/CurrentMode.h"
 #include "core/layout/ResolutionDetector.h"

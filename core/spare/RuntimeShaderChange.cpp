@@ -1,4 +1,4 @@
-#include "core/looks/RuntimeShaderChange.h"
+#include "core/spare/RuntimeShaderChange.h"
 
 #include "core/looks/AnswerMarks.h"
 #include "engine/ui/Image.h"

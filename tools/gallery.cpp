@@ -11,7 +11,7 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Modes.h"
 #include "core/screens/StackManager.h"
 #include "core/startup/GameAssetManager.h"
@@ -147,7 +147,7 @@ std::map<std::string, Subject> subjects() {
 }
 
 void openMode(Child& child, const std::string& name) {
-  GameUIController::Instance()->setGameModeAndName(name);
+  CurrentMode::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }

@@ -7,6 +7,7 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/GameUIController.h"
 #include "core/storage/XMLParser.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"

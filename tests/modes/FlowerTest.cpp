@@ -5,6 +5,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/choosing/TableChoice.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
 
@@ -21,7 +22,7 @@ class FlowerTest : public RoundTest {
   void knowsTheFlower() {
     store().SetCurrentChildValue("isModeCountByHelp", "1", true);
     store().SetCurrentChildValue("FlowerTimesTable_TapHereHelpCompleted", "1", true);
-    GameUIController::Instance()->is1stTimeInSession_Flower = false;
+    TableChoice::of("CountBy").isFirstInRun() = false;
   }
   /// Of the leaves that hide their number.
   static std::vector<int> hidden() {

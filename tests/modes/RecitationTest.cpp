@@ -22,7 +22,7 @@ class RecitationTest : public RoundTest {
   RecitationTest() {
     // The selector has been explained, and so has tapping.
     store().SetCurrentChildValue("LearnTimeTable_TapHereHelpCompleted", "1", false);
-    GameUIController::Instance()->is1stTimeInSession_LearnTimeTable = false;
+    TableChoice::of("LearnTimeTable").isFirstInRun() = false;
     preferences().set("isHelpFirstTime", 2);
   }
   ~RecitationTest() override { AssetDeliveryGoogleController::Current_SoundsBundle = nullptr; }

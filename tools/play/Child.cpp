@@ -1,6 +1,6 @@
 #include "tools/play/Child.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
@@ -45,11 +45,11 @@ bool Child::waitForQuestion() {
       30);
 }
 
-void Child::answer(bool right) { answersOf(GameUIController::Instance()->gameModeName).give(driver_, right); }
+void Child::answer(bool right) { answersOf(CurrentMode::Instance()->gameModeName).give(driver_, right); }
 
 bool Child::solve() {
   if (!waitForQuestion()) return false;
-  const int asked = answersOf(GameUIController::Instance()->gameModeName).asked;
+  const int asked = answersOf(CurrentMode::Instance()->gameModeName).asked;
   const auto isSolved = [] { return GamePlayUI::Instance()->currentGameMode->get<Round>()->isSolved(); };
   for (int answered = 0; asked == Answers::untilSolved ? !isSolved() : answered < asked; ++answered) {
     if (!waitForQuestion()) return false;

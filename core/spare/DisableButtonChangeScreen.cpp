@@ -1,4 +1,4 @@
-#include "core/screens/DisableButtonChangeScreen.h"
+#include "core/spare/DisableButtonChangeScreen.h"
 
 #include "core/screens/StackManager.h"
 

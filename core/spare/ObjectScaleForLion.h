@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/layout/LionPosition.h"
+#include "core/spare/LionPosition.h"
 
 /// How large the lion is, on the same shapes of screen as his position.
 class ObjectScaleForLion : public ShapeAdapter, public ValuesByShape {

@@ -1,4 +1,4 @@
-#include "core/layout/ResolutionWisePositionSet.h"
+#include "core/spare/ResolutionWisePositionSet.h"
 
 #include "core/keys/KeyboardNavigationController.h"
 

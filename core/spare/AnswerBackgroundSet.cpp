@@ -1,11 +1,11 @@
-#include "core/layout/AnswerBackgroundSet.h"
+#include "core/spare/AnswerBackgroundSet.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/ui/LayoutGroup.h"
 
 void AnswerBackgroundSet::onFirstFrame() {
-  const int answers = GameUIController::Instance()->displayAnswerInMode;
+  const int answers = CurrentMode::Instance()->displayAnswerInMode;
   if (onlyAdjustPositions)
     for (const int place : {3, 4})
       if (const Ref<Object> background = object().child(place))

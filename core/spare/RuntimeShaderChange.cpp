@@ -1,16 +1,16 @@
-#include "core/looks/RuntimeShaderChange.h"
+#include "core/spare/RuntimeShaderChange.h"
 
-#include "core/GameUIController.h"
+#include "core/looks/AnswerMarks.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 using namespace engine;
 
 void RuntimeShaderChange::onActive() {
-  GameUIController::onCurrentAnsTypeChange.add(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
+  AnswerMarks::onCurrentAnsTypeChange.add(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
 }
 void RuntimeShaderChange::onInactive() {
-  GameUIController::onCurrentAnsTypeChange.remove(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
+  AnswerMarks::onCurrentAnsTypeChange.remove(this, &RuntimeShaderChange::onCurrentAnsTypeChange);
 }
 
 void RuntimeShaderChange::onCurrentAnsTypeChange(bool isNumberType) {

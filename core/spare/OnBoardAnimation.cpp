@@ -1,4 +1,4 @@
-#include "core/motion/OnBoardAnimation.h"
+#include "core/spare/OnBoardAnimation.h"
 
 #include "engine/time/Tween.h"
 

@@ -1,4 +1,4 @@
-#include "core/layout/EnableContentSize.h"
+#include "core/spare/EnableContentSize.h"
 
 void EnableContentSize::onActive() {
   if (thiscontent) start(enableContent());

@@ -1,4 +1,4 @@
-#include "core/layout/ScrollHandler.h"
+#include "core/spare/ScrollHandler.h"
 
 #include "engine/ui/PointerBindings.h"
 

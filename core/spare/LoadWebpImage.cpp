@@ -1,4 +1,4 @@
-#include "core/looks/LoadWebpImage.h"
+#include "core/spare/LoadWebpImage.h"
 
 #include "engine/ui/Image.h"
 

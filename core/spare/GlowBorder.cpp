@@ -1,4 +1,4 @@
-#include "core/motion/GlowBorder.h"
+#include "core/spare/GlowBorder.h"
 
 #include "engine/time/Tween.h"
 

@@ -1,4 +1,4 @@
-#include "core/layout/ScreenScale.h"
+#include "core/spare/ScreenScale.h"
 
 void ScreenScale::UpdateResolution() {
   const float part = aspectRatio() / 1.6f;

@@ -1,4 +1,4 @@
-#include "core/screens/AutoOpenFlow.h"
+#include "core/spare/AutoOpenFlow.h"
 
 #include <algorithm>
 

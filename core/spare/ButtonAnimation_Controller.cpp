@@ -1,4 +1,4 @@
-#include "core/motion/ButtonAnimation_Controller.h"
+#include "core/spare/ButtonAnimation_Controller.h"
 
 #include "engine/animation/Animator.h"
 

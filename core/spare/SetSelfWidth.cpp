@@ -1,4 +1,4 @@
-#include "core/layout/SetSelfWidth.h"
+#include "core/spare/SetSelfWidth.h"
 
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/ContentSizeFitter.h"

@@ -1,4 +1,4 @@
-#include "core/effects/ParticleScaler.h"
+#include "core/spare/ParticleScaler.h"
 
 namespace {
 

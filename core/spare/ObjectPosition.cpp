@@ -1,4 +1,4 @@
-#include "core/layout/ObjectPosition.h"
+#include "core/spare/ObjectPosition.h"
 
 void ObjectPosition::onActive() {
   UpdateResolution();

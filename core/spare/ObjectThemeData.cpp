@@ -1,4 +1,4 @@
-#include "core/looks/ObjectThemeData.h"
+#include "core/spare/ObjectThemeData.h"
 
 #include "core/GameUIController.h"
 

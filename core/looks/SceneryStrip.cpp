@@ -1,4 +1,4 @@
-#include "modes/fun/SceneryStrip.h"
+#include "core/looks/SceneryStrip.h"
 
 #include <algorithm>
 #include <cmath>

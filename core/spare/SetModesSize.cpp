@@ -1,4 +1,4 @@
-#include "core/layout/SetModesSize.h"
+#include "core/spare/SetModesSize.h"
 
 #include "engine/time/DelayedCalls.h"
 

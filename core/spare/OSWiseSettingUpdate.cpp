@@ -1,4 +1,4 @@
-#include "core/looks/OSWiseSettingUpdate.h"
+#include "core/spare/OSWiseSettingUpdate.h"
 
 #include "engine/ui/Image.h"
 

@@ -1,4 +1,4 @@
-#include "core/layout/LionPosition.h"
+#include "core/spare/LionPosition.h"
 
 ScreenType LionPosition::classOf(float aspectRatio) {
   if (aspectRatio <= 1.3f) return ScreenType::ExtraTall;

@@ -1,4 +1,4 @@
-#include "core/effects/disableparticle.h"
+#include "core/spare/disableparticle.h"
 
 Sequence disableparticle::particleDisable() {
   co_await engine::seconds(disableObject);

@@ -326,15 +326,16 @@ Sequence GamePlayUI::OnChangeAndMoveBackground() {
   const std::string mode = CurrentMode::Instance()->gameModeName;
   log::trace("gameModeName: ", mode);
   const Mode& known = CurrentMode::Instance()->mode();
-  if (known.next == Mode::Next::SameInstance) co_return;
-  if (const Ref<Round> round = roundOf(currentGameMode);
-      known.next == Mode::Next::NewInstanceAfterLevel && round && !round->isLevelCompleted())
-    co_return;
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  const Ref<Round> round = roundOf(currentGameMode);
+  const bool staysInLevel =
+      known.next == Mode::Next::NewInstanceAfterLevel && round && !round->isLevelCompleted();
+  // The mode itself brings the next board, and Zorbi has no act in between that would end his dance.
+  if (known.next == Mode::Next::SameInstance || staysInLevel) co_return lion->ResetIdleLoop();
   const Ref<GamePlayBackground> ground = object().getBelow<GamePlayBackground>();
   ground->start(ground->MoveGamePlayBackground());
   const bool isDancing =
       known.act == Mode::Act::Usual || (known.act == Mode::Act::UsualOrQuiet && !Constants::IsMissingSound());
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(lion->LionTransation(isDancing, known.act == Mode::Act::Walk));
 }
 

@@ -30,10 +30,9 @@ void LionSpineAnimationController::onCreate() {
 }
 
 void LionSpineAnimationController::onActive() {
-  isObjectiveMove = MotivationAnimRunning = false;
-  IdelCount = 0;
+  isObjectiveMove = allowmotivation = MotivationAnimRunning = false;
   LionSpineSkeletonAnimation->completed.add(this, &LionSpineAnimationController::goOn);
-  play("Idle");
+  Idle();
   ResolutionDetector::OnResolutionChangedEvent.add(this, &LionSpineAnimationController::onSizeOfScreen);
   AdjustZorbiSizeandScale();
 }
@@ -120,6 +119,7 @@ void LionSpineAnimationController::LionWhistle() {
 Sequence LionSpineAnimationController::instruct(std::string clip, std::string voice, Clip instructionSound) {
   const Ref<BackgroundMusicController> speaker = BackgroundMusicController::Instance();
   co_await seconds(0.2);
+  ResetIdleLoop();
   play(clip);
   if (!voice.empty()) speaker->PlayAssetBundleSound(voice, 0, SoundType::motivational);
   if (instructionSound) start(speaker->PlayClip(instructionSound, 0.2f, SoundType::motivational));
@@ -128,6 +128,7 @@ Sequence LionSpineAnimationController::instruct(std::string clip, std::string vo
 Sequence LionSpineAnimationController::SolveThePuzzle() {
   co_await seconds(2);
   preferences().set("MultiplySquareOpenForFirst", 0);
+  ResetIdleLoop();
   play("Square_Mode/Zo_N_Solve_The_Puzzle");
   sound(SolveThePuzzleSound, 0.2f);
 }
@@ -149,6 +150,7 @@ Sequence LionSpineAnimationController::MultiplicationPuzzleModeInstructionAnimat
 }
 
 Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip instructionSound) {
+  ResetIdleLoop();
   play("Tile_Crash/Zo_Solve_the_multiplication");
   if (instructionSound)
     start(BackgroundMusicController::Instance()->PlayClip(instructionSound, 0.2f, SoundType::motivational));
@@ -156,7 +158,7 @@ Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip in
 }
 
 Sequence LionSpineAnimationController::MultiplicationMatchInstructionAnimation() {
-  AnimationState = State::Normal;
+  ResetIdleLoop();
   play("Bingo/Zo_Find_the_answer");
   BackgroundMusicController::Instance()->PlayAssetBundleSound("Find_the_answer", 0.2f,
                                                               SoundType::motivational);

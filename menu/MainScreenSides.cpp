@@ -4,6 +4,7 @@
 #include "core/language/LanguageFeatures.h"
 #include "core/motion/Squash.h"
 #include "core/screens/GrownUpGate.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/ParentsRoute.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
@@ -204,22 +205,15 @@ void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
 }
 
 void MainScreen::openRoom() {
-  const Content::OnDemandBundle& pack = Content::zorbiRoom();
-  const Ref<Content>& delivery = Content::Instance();
-  const std::shared_ptr<const Bundle> bundle = delivery->gameAssetManager->GetAssetBundleForName(pack.name());
-  if (!bundle) {
+  if (!StackManager::hasScreen(roomScreen)) {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
-    delivery->bring(pack);
+    Content::Instance()->bring(Content::zorbiRoom());
     return showRoomState();
   }
-  const Asset<Template> pattern = bundle->load<Template>("ZorbiRoomRewamp");
-  if (!pattern) return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();
-  const Ref<Object> room = pattern->make(&GameUIController::Instance()->UICanvas->object());
-  room->setName("ZorbiRoomRewamp");
-  StackManager::Instance()->PushScreen(*room);
+  StackManager::Instance()->SpawnUIScreen(roomScreen);
 }
 
 void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {

@@ -1,4 +1,5 @@
 // A child plays: from the menu into a round, from one round to the next, and out again at any moment.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <set>
@@ -9,6 +10,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
@@ -16,7 +18,23 @@
 using namespace engine;
 
 /// Every mode that somebody knows how to play, from the menu to the second round and home.
-class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {};
+class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {
+ protected:
+  /// Beside a board that nobody has solved, Zorbi goes from one clip to the next, and none is a dance.
+  void expectZorbiToWait() {
+    if (!host().LionCanvas->enabled() || modeNamed(GetParam()).lion == Mode::Lion::Elsewhere) return;
+    struct Eye : Component {
+      std::vector<std::string> clips;
+      void see(const AnimationEntry& clip) { clips.push_back(clip.name); }
+    };
+    Eye& eye = Object::make("Eye")->add<Eye>();
+    LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->started.add(&eye, &Eye::see);
+    driver.wait(12);
+    EXPECT_GE(eye.clips.size(), 5u) << "he stands still";
+    EXPECT_THAT(eye.clips, testing::Each(testing::Not(testing::StartsWith("Dance"))));
+    destroy(eye.object());
+  }
+};
 
 TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
   const std::string mode(GetParam());
@@ -48,6 +66,20 @@ INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, testing::ValuesIn([] {
                            return modes;
                          }()),
                          [](const auto& one) { return std::string(one.param); });
+
+/// What was celebrated in another mode, or on the last board, is over.
+TEST_P(EveryMode, ZorbiWaitsForAnAnswer) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  ASSERT_TRUE(child.solve());
+  driver.wait(10);  // the equation is read, and then he dances
+  ASSERT_TRUE(child.leave());
+  ASSERT_TRUE(child.choose(std::string(GetParam())));
+  expectZorbiToWait();
+  if (modeNamed(GetParam()).next == Mode::Next::NoButton) return;
+  ASSERT_TRUE(child.solve());
+  ASSERT_TRUE(child.next());
+  expectZorbiToWait();
+}
 
 TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
   ASSERT_TRUE(child.choose("Multiplication"));

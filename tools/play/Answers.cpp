@@ -178,7 +178,7 @@ void dragToPiece(Driver& driver, bool right) {
   driver.wait(0.05);
   if (!right)
     for (const Ref<Object>& other : mode->puzzleGridLayout->children())
-      if (other != piece && other->activeSelf()) piece = other;
+      if (other != piece && other->activeSelf() && other->child("QuestionText")) piece = other;
   driver.drag(tile->name(), piece->name() + "/QuestionText");
   driver.wait(1.2);
 }

@@ -204,9 +204,11 @@ TEST_F(FlowerTest, TwoFingersAndNextWithBackDoNoHarm) {
   const Vec2 home = driver.middle(wrong);
   driver.press(driver.middle(right));
   driver.moveTo(driver.middle(right) - Vec2{120, 0});
-  Finger(runtime(), 1).drag(home, home - Vec2{200, 0});
-  driver.wait(0.5);
-  EXPECT_EQ(driver.middle(wrong), home);
+  Finger second(runtime(), 1);
+  second.press(home);
+  second.moveTo(home - Vec2{200, 0});
+  EXPECT_EQ(driver.middle(wrong), home) << "one finger at a time";
+  second.release();
   driver.release();
   driver.wait(0.5);
 

@@ -16,7 +16,7 @@ namespace {
 
 /// What a pack can have of its own. Texts and voices stand with those of their language.
 constexpr std::string_view packSources[] = {"templates", "pictures", "pictures.xml", "sounds", "music",
-                                            "animators", "records",  "texts",        "bytes"};
+                                            "animators", "records",  "texts",        "bytes",  "sheets"};
 
 /// What the files hold is packed tightly already, so it is only put together. Without dates, so that equal
 /// bundles give equal archives.

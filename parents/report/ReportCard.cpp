@@ -38,12 +38,17 @@ Asset<Picture> pictureOf(std::string_view mode) {
   return nullptr;
 }
 
-/// Stored lines have letters for the sign.
-std::string withSigns(std::string equation) {
-  for (const char letter : {'x', 'X'})
-    for (std::size_t at = equation.find(letter); at != equation.npos; at = equation.find(letter, at))
-      equation.replace(at, 1, "×");
-  return equation;
+/// As it stands in a round: stored lines have letters for the sign, and run from left to right.
+std::string asInRound(const std::string& equation) {
+  std::string shown;
+  for (const std::string& part : GameUIController::StringToListConvert(equation, ' ', '0')) {
+    const std::string word = part == "x" || part == "X" ? GameUIController::Instance()->MultiplicationSign
+                             : part == "?"              ? ArabicLanguageController::questionMark()
+                                                        : part;
+    const std::string gap = shown.empty() ? "" : " ";
+    shown = ArabicLanguageController::Instance()->IsArabicLanguage ? word + gap + shown : shown + gap + word;
+  }
+  return shown;
 }
 
 /// In the current language's font, and its digits where the parents want them.
@@ -103,7 +108,7 @@ void ReportCard::write(Object& row, int number, const pugi::xml_node& record) co
   const std::string mode = value("ModeName"), tries = value("Retry");
   const bool isRight = tries == "0";
   writeIn(row, "No", std::to_string(number));
-  writeIn(row, "Equation", withSigns(value("Equation")));
+  writeIn(row, "Equation", asInRound(value("Equation")));
   writeIn(row, "Mode", LocaleManager::Instance()->GetTextFromID(mode));
   writeIn(row, "Retry", tries);
   writeIn(row, "DateTime", value("Date") + "\n" + value("time"));

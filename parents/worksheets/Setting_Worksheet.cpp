@@ -80,7 +80,8 @@ void Setting_Worksheet::fitSheets() {
     if (height <= 0) return;
     const Vec2 cell{height * paper, height};
     list.setCell(cell);
-    list.setSpacing({(room.x - cell.x * columns) / (columns + 1), 14});
+    list.setSpacing({(room.x - cell.x * columns) / (columns + 1),
+                     (room.y - height * static_cast<float>(rows)) / static_cast<float>(rows + 1)});
   };
   fit(*tran_WorkSheet, 2, 272);
   fit(*tran_ColoringPage, 1, 448);

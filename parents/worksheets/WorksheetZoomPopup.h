@@ -13,7 +13,7 @@ class WorksheetZoomPopup : public Popup {
   void onBtnPrintClick(Ref<Object> button);
   void onBtnShareClick(Ref<Object> button);
   // Called by name
-  void onClose() { close(false); }
+  void onClose() { close(true); }
   void callPrint();
   void callShare();
 

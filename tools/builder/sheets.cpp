@@ -44,11 +44,9 @@ void packHigh(Output& output, const std::shared_ptr<const SvgSheet>& sheet, cons
   const pugi::xml_node group = sheet->root().child("g");
   if (!group.attribute(height)) return;
   const Box size = sheet->boxOf("");
-  packPictures(output, "page",
-               {{.name = name,
-                 .sheet = sheet,
-                 .box = size,
-                 .scale = sheet->number(group, height) / size.height}});
+  packPictures(
+      output, "page",
+      {{.name = name, .sheet = sheet, .box = size, .scale = sheet->number(group, height) / size.height}});
 }
 
 void makeFile(Output& output, const Path& path) {

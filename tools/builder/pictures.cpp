@@ -19,7 +19,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources look different.
-constexpr const char* version = "pictures 6";
+constexpr const char* version = "pictures 7";
 
 bool isGroup(pugi::xml_node node) { return std::string_view(node.name()) == "g"; }
 

@@ -13,7 +13,8 @@
 //
 // The sheet itself may say
 //   data-foot="x y"                       its pictures place themselves: see SheetTemplates.h
-//   data-only="named"                     what no template, record or animator names is left out
+//   data-only="named"                     what no template, record or animator names is left out; "ring-0"
+//                                         stands for all with a number
 
 #include <algorithm>
 #include <optional>
@@ -84,17 +85,24 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
   }
 }
 
+/// Of "progress-3" the game counts on from the one that is named.
+std::string withoutNumber(const std::string& name) {
+  return name.substr(0, name.find_last_not_of("0123456789") + 1);
+}
+
 void drawSheet(Output& output, const Path& file, const std::string& name,
                const std::optional<std::set<std::string>>& named) {
   const std::shared_ptr<const SvgSheet> sheet = SvgSheet::openAll(file.string(), readFile(file));
   std::vector<Drawing> drawings;
   collect(sheet, name, sheet->root(), drawings);
-  if (named) std::erase_if(drawings, [&](const Drawing& drawing) { return !named->contains(drawing.name); });
+  if (named)
+    std::erase_if(drawings,
+                  [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
   writeSheetTemplates(output, name, *sheet, drawings);
   packPictures(output, "page", std::move(drawings));
 }
 
-/// The pictures of a sheet that are named in full by anything that is written as data.
+/// The pictures of a sheet that are named in full by anything that is written as data, without their numbers.
 std::set<std::string> namedPictures(const Build& build, const std::string& sheet) {
   std::set<std::string> names;
   for (const char* kind : {"templates", "records", "animators"})
@@ -102,7 +110,7 @@ std::set<std::string> namedPictures(const Build& build, const std::string& sheet
       for (const Path& file : filesBelow(folder, ".xml")) {
         const std::string text = readFile(file), start = sheet + "/";
         for (std::size_t at = 0; (at = text.find(start, at)) != std::string::npos; at += start.size())
-          names.insert(text.substr(at, text.find_first_of("\"' ,;}", at) - at));
+          names.insert(withoutNumber(text.substr(at, text.find_first_of("\"' ,;}", at) - at)));
       }
   return names;
 }

@@ -250,7 +250,7 @@ void Animator::write(const Moved& moved, float value) const {
     moved.component->type()
         .field(field.name)
         ->read(dynamic_cast<void*>(moved.component.get()), data_->texts[static_cast<std::size_t>(value)],
-               {moved.object.get(), &moved.object->root()});
+               {moved.object.get(), &moved.object->root(), data_->bundle});
 }
 
 void Animator::apply() {

@@ -27,6 +27,14 @@ namespace engine {
 /// and of another template; what stands below it then changes what they made (the button above) or adds to
 /// it. Paths in a style or template start from its own first object.
 ///
+/// Pictures place themselves: a sheet that tells where it stands is a template, and so is each thing on it
+/// (tools/builder/SheetTemplates.h says how).
+///
+///   <object name="Room" include="rooms/zorbi">                   all of it, in its order
+///     <object name="duck"><Button onClick="…"/></object>
+///   </object>
+///   <object include="garden/scenery/bush-1" position="930 -430"/>     one thing, its foot there
+///
 /// An object's own attributes: name, tag, active, anchors (minimum x y, maximum x y), pivot, position
 /// (anchored), depth, size (size delta), offsets (left bottom right top, inwards), scale, rotation. Any other
 /// is an argument of its styles or of the template it includes, which use it as {argument} (see

@@ -16,6 +16,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"

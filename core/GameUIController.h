@@ -3,7 +3,10 @@
 #include "core/Modes.h"
 #include "core/Singleton.h"
 #include "engine/render/Picture.h"
-#include "engine/ui/Canvas.h"
+
+namespace engine {
+class Canvas;
+}
 
 /// What the grown-up gate opens once it is passed. A screen sets it before it opens the gate.
 enum class NEXTOPEN_PARENTSHARESCREEN {

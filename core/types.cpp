@@ -53,6 +53,7 @@
 #include "core/startup/GetSystemCode.h"
 #include "core/startup/Intro_Video_Friends.h"
 #include "core/startup/LoadingScreen.h"
+#include "engine/ui/Canvas.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/looks/SceneryStrip.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Round.h"
 #include "modes/fun/CarRacingBubble.h"
-#include "modes/fun/SceneryStrip.h"
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Log.h"
+#include "engine/object/Types.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"

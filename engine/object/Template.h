@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -59,15 +58,6 @@ struct AssetLoader<Template> {
   static std::shared_ptr<const Template> load(const Bundle& bundle, const AssetEntry& entry);
 };
 
-/// A fault in a data file, and the place where it stands.
-struct DataFault {
-  std::string file;
-  int line = 0;
-  std::string what;
-};
-using FaultHandler = std::function<void(const DataFault&)>;
-void logFault(const DataFault& fault);
-
 /// Builds a template. Faults are handed over one by one and the rest goes on: the asset builder refuses the
 /// file, a running game logs them.
 std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEntry& entry,
@@ -79,22 +69,5 @@ std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHan
 
 /// All styles of the sheet.
 std::vector<std::string> styleNames();
-
-/// Reads a record: <TileCrashTuning fallSpeed="3"/>.
-std::shared_ptr<Record> readRecord(const Bundle& bundle, const AssetEntry& entry,
-                                   const FaultHandler& onFault);
-
-template <class T>
-requires std::is_base_of_v<Record, T>
-struct AssetLoader<T> {
-  static constexpr std::string_view kind = "record";
-  static constexpr Kept kept = Kept::UntilReleased;
-  static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);
-};
-template <class T>
-requires std::is_base_of_v<Record, T> std::shared_ptr<const T> AssetLoader<T>::load(const Bundle& bundle,
-                                                                                    const AssetEntry& entry) {
-  return std::dynamic_pointer_cast<const T>(readRecord(bundle, entry, logFault));
-}
 
 }  // namespace engine

@@ -23,6 +23,7 @@ struct TableChoice {
   /// Of the mode that is being played.
   static const TableChoice& current();
 
+  /// The first one when what is stored is none.
   int chosen() const;
   void choose(int choice) const;
   /// After a solved board: the next table, and 2 again after 20.

@@ -38,7 +38,7 @@ const Step steps[] = {{3, {0, 1}, "Multiply_1", {-76, -106}},
 
 void MultiplyPyramid::onActive() {
   ChoiceRound::onActive();
-  levelCount = MultiUserController::Instance()->GetCurrentChildValueInt(levelKey);
+  levelCount = MultiUserController::Instance()->GetCurrentChildLevel(levelKey);
 }
 
 void MultiplyPyramid::onInactive() {

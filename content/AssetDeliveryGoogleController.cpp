@@ -7,6 +7,7 @@
 #include "core/screens/StackManager.h"
 #include "core/storage/FreeSpace.h"
 #include "engine/object/Log.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -267,6 +268,14 @@ void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
   } else if (!wanted.isRequested) {
     start(LoadOnDemandBundle(wanted, true));
   }
+}
+
+void AssetDeliveryGoogleController::dropDamaged(const OnDemandBundle& bundle) {
+  const std::shared_ptr<const Bundle> here = registered(bundle.pack);
+  const std::string_view mode = modeNamed(bundle.mode).packTemplate;
+  if (!here || !here->has("template", mode) || here->load<Template>(mode)) return;
+  gameAssetManager->AssetBundles().erase(bundle.name());
+  packs().discard(bundle.name());
 }
 
 // The parents' pages

@@ -21,7 +21,9 @@ const std::string folder = "Prefabs/GamePlayBackground/";
 const Mode& mode() { return CurrentMode::Instance()->mode(); }
 
 /// The one that follows the last in the usual order.
-int nextUsual() { return preferences().number("LastDisplayGamePlayBG", 0) % usualBackgrounds + 1; }
+int nextUsual() {
+  return std::max(preferences().number("LastDisplayGamePlayBG", 0), 0) % usualBackgrounds + 1;
+}
 
 std::string numbered(int number) { return "Background-" + std::to_string(number); }
 

@@ -86,6 +86,15 @@ void Round::pointIfWanted(float seconds) {
   if (wantsHints()) pointAfter(seconds);
 }
 
+void Round::pointFirst(float seconds, std::string_view helpKey) {
+  firstHelp_ = helpKey;
+  pointAfter(seconds);
+}
+
+bool Round::isFirstHelpDue(std::string_view helpKey) {
+  return MultiUserController::Instance()->GetCurrentChildValueInt(helpKey) == 0;
+}
+
 bool Round::wantsHints() {
   return MultiUserController::Instance()->GetCurrentChildValueInt("IsHintShowEverytime") == 1;
 }
@@ -95,7 +104,10 @@ void Round::setCovered(bool on) {
 }
 
 void Round::StartHelpWithDelay() {
-  if (!isSolved() && !isCovered_) showHelp();
+  if (isSolved() || isCovered_) return;
+  showHelp();
+  if (const std::string key = std::exchange(firstHelp_, {}); !key.empty())
+    MultiUserController::Instance()->SetCurrentChildValue(key, "1", true);
 }
 
 void Round::hideHelp() {

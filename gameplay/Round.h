@@ -74,6 +74,9 @@ class Round : public Component {
   void pointAfter(float seconds);
   /// The same, for children who want hints every time.
   void pointIfWanted(float seconds);
+  /// The same for a child who has never seen it: only when the hand is there does the child's file say so.
+  void pointFirst(float seconds, std::string_view helpKey);
+  static bool isFirstHelpDue(std::string_view helpKey);
   static bool wantsHints();
   /// Lets the hand show what to do now, if there is anything.
   virtual void showHelp() = 0;
@@ -122,6 +125,8 @@ class Round : public Component {
   static int putTogether(const std::string& name);
 
   Ref<Object> tappingHand_;
+  /// Where the child's file notes the hand that comes next; empty when it is noted.
+  std::string firstHelp_;
   bool isCovered_ = false;
   engine::SequenceHandle reading_;
 };

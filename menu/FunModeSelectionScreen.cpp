@@ -161,6 +161,7 @@ void FunModeSelectionScreen::SelectGameMode(Ref<Object> button) {
 
 void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
   const ModeBundle& wanted = *bundleOf(button->name());
+  AssetDeliveryGoogleController::Instance()->dropDamaged(wanted);
   if (const std::shared_ptr<const Bundle> bundle = loaded(wanted)) {
     if (bundle->has("template", modeNamed(wanted.mode).packTemplate)) SelectGameMode(button);
     return;

@@ -1,9 +1,7 @@
 #include "profiles/DataVersion.h"
 
-#include <algorithm>
 #include <numeric>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "content/AssetDeliveryGoogleController.h"
@@ -17,57 +15,18 @@ using engine::preferences;
 
 namespace {
 
-struct Addition {
-  int version;
-  std::vector<std::string_view> keys;
-};
-
-const std::vector<Addition>& additions() {
-  static const std::vector<Addition> list = {
-      {1, {"isModeLearnTable", "isModeLearnTableHelp"}},
-      {9,
-       {"TimesTable_SelectedNumber", "FlowerTimesTable_SelectedNumber", "MultiplicationDrill_SelectedNumber",
-        "QuizMode_SelectedNumber", "NumberRangeOption", "TimesTable_TapHereHelpCompleted",
-        "FlowerTimesTable_TapHereHelpCompleted", "MultiplicationDrill_TapHereHelpCompleted",
-        "QuizMode_TapHereHelpCompleted", "isTimesTable_Help", "isQuiz_Help", "isMultiplicationChart_NewTag",
-        "isModeMultiplicationChart", "isModeMultiplicationChart_Help", "MultiplicationChart_LevelCount_5x5",
-        "MultiplicationChart_LevelCount_10x10", "MultiplicationChart_LevelCount_12x12"}},
-      {11, {"isHideOurstoryButton", "isHideShopButton"}},
-      {12, {"IsHintShowEverytime"}},
-      {13,
-       {"isModeLearnTimeTable", "LearnTimesTable_SelectedNumber", "LearnTimeTable_TapHereHelpCompleted",
-        "IsSpeakAutomatic"}},
-      {14, {"isModeMathMunchies", "isModeMathMunchiesFixEquation", "isModeMathMunchiesHelp"}},
-      {16, {"isModeCrossMath", "CrossMathHintHelpCompleteStatus"}},
-      {17, {"isModeMultiplicationew"}},
-      {18, {"isZorbiRoom"}},
-      {21, {"isModeBalancedEquation", "isModeBalancedEquation_Help"}},
-      {23, {"isModeMultiplySquare", "MultiplySquareHintHelpCompleteStatus"}},
-      {24, {"isModeMultiplicationNegative", "MultiplicationNegativeHintHelpCompleteStatus"}},
-      {25, {"isModeWordProblem", "WordProblemModeLevelCount", "WordProblemModeHelpCompleteStatus"}},
-      {26,
-       {"isModeMultiplyPyramid", "MultiplyPyramidModeLevelCount", "MultiplyPyramidModeHelpCompleteStatus"}},
-      {27,
-       {"isModeMultiplicationCarry", "MultiplicationCarryModeLevelCount",
-        "MultiplicationCarryModeHelpCompleteStatus"}},
-      {28, {"isModeCarRacing", "CarRacingModeHelpCompleteStatus"}},
-      {29, {"isModeMultiplicationPuzzle", "MultiplicationPuzzleModeHelpCompleteStatus"}},
-      {30, {"isModeBingo", "BingoModeHelpCompleteStatus"}},
-      {31, {"isModeTileCrash", "TileCrashModeHelpCompleteStatus", "TileCrashModeCurrentLevel"}},
-      {32, {"isModeMemoryMatchCards", "MemoryMatchCardsModeHelpCompleteStatus"}},
-      {33, {"isModeMultiplicationMatch", "MultiplicationMatchModeHelpCompleteStatus"}},
-  };
-  return list;
-}
-
-/// Some keys came without being added to older profiles. The last version makes up for that, since a key that
-/// isn't there can't be written.
-int versionOf(std::string_view key) {
-  for (const Addition& addition : additions())
-    if (std::find(addition.keys.begin(), addition.keys.end(), key) != addition.keys.end())
-      return addition.version;
-  return additions().back().version;
-}
+/// What was counted for the device once, and is counted for each child since.
+constexpr const char* movedToChild[] = {"crossMathEasy",
+                                        "First3EasyQuestions",
+                                        "GamePlayStarted",
+                                        "Goodjob_HandAnima_Count",
+                                        "isHelpFirstTime",
+                                        "IsPopBalloonInSecondShow",
+                                        "IsShownHandAnimation_Goodjob",
+                                        "MemoryMatchCards_CurrentLevel",
+                                        "MultiplicationMatch_CurrentLevel",
+                                        "MultiplicationMatch_HasPlayedFirstSixEver",
+                                        "MultiplicationNegativeLevelCount"};
 
 /// The sticker board got 18 new places; what was won goes to any of them.
 void moveStickers(pugi::xml_node stickers) {
@@ -114,12 +73,33 @@ void forgetRating() {
 
 }  // namespace
 
-void DataVersion::updateProfile(pugi::xml_node profile, pugi::xml_node newProfile, int version) {
+void DataVersion::complete(pugi::xml_node profile, pugi::xml_node newProfile) {
+  for (const pugi::xml_node section : newProfile.children())
+    if (!profile.child(section.name())) profile.append_child(section.name());
   pugi::xml_node values = profile.child("Prefference");
-  if (!values) values = profile.append_child("Prefference");
-  for (pugi::xml_node key : newProfile.child("Prefference").children())
-    if (version < versionOf(key.name()) && !values.child(key.name())) values.append_copy(key);
+  for (const pugi::xml_node key : newProfile.child("Prefference").children())
+    if (!values.child(key.name()).attribute("Value")) {
+      values.remove_child(key.name());
+      values.append_copy(key);
+    }
+}
+
+void DataVersion::updateProfile(pugi::xml_node profile, int version) {
   if (version < 15) moveStickers(profile.child("StickersData"));
+}
+
+bool DataVersion::takeFromDevice(pugi::xml_node profile) {
+  bool hasTaken = false;
+  for (const char* key : movedToChild) {
+    if (!preferences().has(key)) continue;
+    profile.child("Prefference").child(key).attribute("Value") = preferences().number(key);
+    hasTaken = true;
+  }
+  return hasTaken;
+}
+
+void DataVersion::forgetOnDevice() {
+  for (const char* key : movedToChild) preferences().remove(key);
 }
 
 void DataVersion::updatePreferences(int version) {

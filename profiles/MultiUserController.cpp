@@ -24,6 +24,8 @@ namespace device = engine::device;
 namespace {
 constexpr const char* newProfile = "DataFiles/DefaultChildUser";
 constexpr const char* collections[] = {"StickersData", "StampsData", "GiftsData"};
+/// What no child gets to: a number beyond it came to harm.
+constexpr int highestLevel = 1'000'000;
 constexpr int keptRecords = 50;
 /// Lies where the file of a child was, until the list is saved without that child.
 constexpr const char* deleted = ".deleted";
@@ -31,6 +33,12 @@ constexpr const char* noRoomPopup = "NewCCSpaceError";
 
 pugi::xml_node rootOf(const XMLParser::Document& document) {
   return document ? document->document_element() : pugi::xml_node();
+}
+bool isProfile(pugi::xml_node root) { return root.child("Prefference"); }
+bool isRoster(pugi::xml_node root) {
+  return root && std::all_of(root.begin(), root.end(), [](pugi::xml_node entry) {
+           return entry.name() == std::string_view("StudentName") && entry.attribute("Name");
+         });
 }
 int countOf(pugi::xml_node parent) { return static_cast<int>(std::distance(parent.begin(), parent.end())); }
 
@@ -51,6 +59,10 @@ void MultiUserController::onCreate() {
   preferences().set("SelectChildName", "");
   ParseDataFiles();
   CheckForUpdateXMLFileOrNot();
+  complete(xdoc_currentUser);
+  if (DataVersion::takeFromDevice(rootOf(xdoc_currentUser)) &&
+      SaveFile(fileOf(CurrentActiveChildName), xdoc_currentUser))
+    DataVersion::forgetOnDevice();
   AudioManager::Instance()->initAudioStatus();
   isEnableShowCase = isGiveShowCaseCount();
   isLoadFirstTime = false;
@@ -70,9 +82,9 @@ void MultiUserController::firstLaunch() {
 void MultiUserController::ParseDataFiles() {
   xdoc_allUserData = openOrMake(allUserData_XML_Name, "DataFiles/UserData");
   finishDeletions();
-  if (CheckUsersCount() == 0) listChildrenAnew();
-  if (CheckUsersCount() == 0) OnAddNewUser(DefaultChildName, true);
   finishRenames();
+  listLostChildren();
+  if (CheckUsersCount() == 0) OnAddNewUser(DefaultChildName, true);
   // The preferences were lost, or a change of children was cut short.
   if (!child(CurrentActiveChildName))
     if (const auto active = rootOf(xdoc_allUserData).find_child_by_attribute("IsActive", "true")) {
@@ -91,17 +103,30 @@ void MultiUserController::ParseDataFiles() {
   SetCurrentActiveChild(other.attribute("Name").as_string(DefaultChildName), false);
 }
 
-/// The list is lost, but every child has a file of its own.
-void MultiUserController::listChildrenAnew() {
-  std::set<std::string> names;
-  for (const std::string& file : dataFolder().names())
-    if (const std::size_t end = file.find(".xml"); end != file.npos) names.insert(file.substr(0, end));
-  for (const std::string& name : names) {
-    if (isReserved(name) || !rootOf(open(fileOf(name))).child("Prefference")) continue;
+/// Whatever became of the list: every child has a file of its own, by which it comes back.
+void MultiUserController::listLostChildren() {
+  bool hasFound = false;
+  const auto add = [&](const std::string& name) {
+    if (isReserved(name) || child(name) || !open(fileOf(name))) return;
     engine::log::warning(name, " is listed anew");
     list(name, name == CurrentActiveChildName);
+    hasFound = true;
+  };
+  for (const std::string& file : dataFolder().names()) {
+    const std::string name = file.substr(0, file.find(".xml"));
+    if (name.size() == file.size()) continue;
+    add(name);
+    // A whole profile was set aside because it couldn't be read, as after a start with another's rights. The
+    // child has begun anew meanwhile.
+    if (!file.ends_with(".xml.damaged") || isReserved(name)) continue;
+    const XMLParser::Document before = XMLParser::ParseXML(file, XMLParser::PersistantResource, true);
+    if (!isProfile(rootOf(before))) continue;
+    int number = 2;
+    while (IsStudentAddAlready(name + " " + std::to_string(number))) ++number;
+    const std::string free = name + " " + std::to_string(number);
+    if (XMLParser::moveFile(file, fileOf(free))) add(free);
   }
-  if (CheckUsersCount() > 0) SaveAllChildDataXML();
+  if (hasFound) SaveAllChildDataXML();
 }
 
 void MultiUserController::CheckForUpdateXMLFileOrNot() {
@@ -111,11 +136,11 @@ void MultiUserController::CheckForUpdateXMLFileOrNot() {
   if (version < 11)
     SetCurrentChildValue("isMoreApps", GetCurrentChildValueInt("isMoreApps") == 1 ? "0" : "1", false);
 
-  const XMLParser::Document pattern = XMLParser::ParseXML(newProfile, XMLParser::ApplicationResource, true);
   const auto update = [&](const std::string& name, const XMLParser::Document& profile) {
     if (!profile) return true;
-    DataVersion::updateProfile(rootOf(profile), rootOf(pattern), version);
-    return save(fileOf(name), profile);
+    DataVersion::updateProfile(rootOf(profile), version);
+    complete(profile);
+    return SaveFile(fileOf(name), profile);
   };
   bool allSaved = true;
   for (const std::string& name : LoadCreatedUserDataFromAddUser())
@@ -136,15 +161,16 @@ void MultiUserController::onActive() {
 }
 
 void MultiUserController::onInactive() {
+  saveNow();
   engine::runtime().onQuit.remove(this, &MultiUserController::onQuit);
 }
 
 void MultiUserController::onPause(bool paused) {
-  if (paused) saveWaiting();
+  if (paused) saveNow();
 }
 
 void MultiUserController::onDestroy() {
-  saveWaiting();
+  saveNow();
   preferences().set("LastOpenedDate", engine::dateText(std::time(nullptr), "MM/dd/yyyy HH:mm:ss"));
 }
 
@@ -157,8 +183,12 @@ std::string MultiUserController::fileOf(const std::string& child) {
 }
 
 XMLParser::Document MultiUserController::open(const std::string& file) const {
+  return OpenFile(file, file == allUserData_XML_Name ? isRoster : isProfile);
+}
+
+XMLParser::Document MultiUserController::OpenFile(const std::string& file, XMLParser::Kind isRight) const {
   const auto waiting = waiting_.find(file);
-  return waiting != waiting_.end() ? waiting->second : XMLParser::OpenXML(file);
+  return waiting != waiting_.end() ? waiting->second : XMLParser::OpenXML(file, isRight);
 }
 
 XMLParser::Document MultiUserController::openOrMake(const std::string& file, const std::string& builtIn) {
@@ -169,19 +199,29 @@ XMLParser::Document MultiUserController::openOrMake(const std::string& file, con
   return made;
 }
 
-bool MultiUserController::save(const std::string& file, const XMLParser::Document& document) {
+bool MultiUserController::SaveFile(const std::string& file, const XMLParser::Document& document) {
   if (document) waiting_[file] = document;
   saveWaiting();
   return !waiting_.contains(file);
 }
 
 void MultiUserController::saveTwice(const std::string& file, const XMLParser::Document& document) {
-  for (int copy = 0; copy < 2; ++copy) save(file, document);
+  if (document && SaveFile(file, document)) XMLParser::SaveCopy(*document, file);
 }
 
 void MultiUserController::saveWaiting() {
   std::erase_if(waiting_,
                 [](const auto& entry) { return XMLParser::SaveXML(*entry.second, entry.first, true); });
+}
+
+Sequence MultiUserController::saveWithFrame() {
+  co_await engine::endOfFrame();
+  saveNow();
+}
+
+void MultiUserController::saveNow() {
+  if (std::exchange(isChanged_, false)) waiting_[fileOf(CurrentActiveChildName)] = xdoc_currentUser;
+  saveWaiting();
 }
 
 bool MultiUserController::isAllSaved() const { return waiting_.empty() && preferences().isSaved(); }
@@ -193,21 +233,23 @@ Sequence MultiUserController::TellOfFullDisk() {
            StackManager::Instance()->isMenuInFront();
   };
   co_await engine::until(canTell);
-  StackManager::Instance()->SpawnUIScreen(noRoomPopup);
+  TellNoRoom();
 }
 
+void MultiUserController::TellNoRoom() { StackManager::Instance()->SpawnUIScreen(noRoomPopup); }
+
 void MultiUserController::onQuit() {
-  saveWaiting();
+  saveNow();
   if (!preferences().isSaved()) preferences().save();
   if (isAllSaved() || !StackManager::HasInstance() || std::exchange(isToldOnLeaving_, true)) return;
   // Who sees it already, and leaves all the same, knows.
   if (StackManager::Instance()->GetPeekScreenName() == noRoomPopup) return;
-  StackManager::Instance()->SpawnUIScreen(noRoomPopup);
+  TellNoRoom();
   engine::runtime().stay();
 }
 
 void MultiUserController::SaveCurrentActiveChildDataXML() {
-  save(fileOf(CurrentActiveChildName), xdoc_currentUser);
+  if (xdoc_currentUser && !std::exchange(isChanged_, true)) start(saveWithFrame());
 }
 
 void MultiUserController::SaveAllChildDataXML() { saveTwice(allUserData_XML_Name, xdoc_allUserData); }
@@ -221,6 +263,11 @@ pugi::xml_attribute MultiUserController::valueOf(std::string_view key) const {
 int MultiUserController::GetCurrentChildValueInt(std::string_view key) const {
   const std::string_view value = valueOf(key).value();
   return value.empty() ? 1 : engine::wholeNumber(value, 0);
+}
+
+int MultiUserController::GetCurrentChildLevel(std::string_view key, int first) const {
+  const int level = GetCurrentChildValueInt(key);
+  return level >= first && level <= highestLevel ? level : first;
 }
 
 std::string MultiUserController::GetCurrentChildValueString(std::string_view key) const {
@@ -333,9 +380,12 @@ void MultiUserController::OnAddNewUser(const std::string& name, bool makeActive)
 
 void MultiUserController::SetCurrentActiveChild(const std::string& name, bool notify) {
   if (!isLoadFirstTime) onLoadChildData.raise();
+  saveNow();
   CurrentActiveChildName = name;
   preferences().set("CurrentActiveChild", CurrentActiveChildName);
   xdoc_currentUser = openOrMake(fileOf(CurrentActiveChildName), newProfile);
+  // At the start, older data is brought up to date first.
+  if (!isLoadFirstTime) complete(xdoc_currentUser);
   if (!notify) return;
   ToSetBoolValuesOfUsers();
   onCurrentChildChange.raise();
@@ -345,27 +395,37 @@ void MultiUserController::SetCurrentActiveChild(const std::string& name, bool no
   onVisibleModeChange.raise();
 }
 
+void MultiUserController::complete(const XMLParser::Document& profile) {
+  const XMLParser::Document pattern = XMLParser::ParseXML(newProfile, XMLParser::ApplicationResource, true);
+  DataVersion::complete(rootOf(profile), rootOf(pattern));
+}
+
 void MultiUserController::ToSetBoolValuesOfUsers() {
   for (pugi::xml_node entry : rootOf(xdoc_allUserData)) entry.attribute("IsActive") = false;
   child(CurrentActiveChildName).attribute("IsActive") = true;
   SaveAllChildDataXML();
 }
 
-void MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
+bool MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
   pugi::xml_node entry = child(oldName);
-  if (newName == oldName || !entry || child(newName)) return;
+  if (newName == oldName || !entry || child(newName)) return newName == oldName;
   const bool wasActive = oldName == CurrentActiveChildName;
+  const bool wasWaiting = waiting_.contains(allUserData_XML_Name);
+  saveNow();
+  dataFolder().remove(fileOf(newName) + deleted);
   // The roster knows where the files come from before they move, so that the next start can finish it.
   entry.append_attribute("FormerName") = oldName.c_str();
   entry.attribute("Name") = newName.c_str();
-  if (!save(allUserData_XML_Name, xdoc_allUserData)) {
+  if (!SaveFile(allUserData_XML_Name, xdoc_allUserData)) {
     entry.attribute("Name") = oldName.c_str();
     entry.remove_attribute("FormerName");
-    return;
+    if (!wasWaiting) waiting_.erase(allUserData_XML_Name);
+    return false;
   }
   finishRenames();
   if (wasActive) SetCurrentActiveChild(entry.attribute("Name").value(), true);
   onCurrentChildChange.raise();
+  return entry.attribute("Name").value() == newName;
 }
 
 void MultiUserController::finishRenames() {
@@ -377,10 +437,11 @@ void MultiUserController::finishRenames() {
       entry.attribute("Name") = from.c_str();
     } else {
       (void)XMLParser::moveFile(from + difficultiesEnding, to + difficultiesEnding);
-      if (auto waiting = waiting_.extract(fileOf(from))) {
-        waiting.key() = fileOf(to);
-        waiting_.insert(std::move(waiting));
-      }
+      for (const char* ending : {".xml", difficultiesEnding})
+        if (auto waiting = waiting_.extract(from + ending)) {
+          waiting.key() = to + ending;
+          waiting_.insert(std::move(waiting));
+        }
     }
     SaveAllChildDataXML();
   }
@@ -404,7 +465,8 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
   const std::string file = fileOf(name);
   const bool wasActive = name == CurrentActiveChildName;
   // An empty file fits on a full disk too. By it the next start knows the child that the list still names.
-  (void)dataFolder().write(file + deleted, "", false);
+  (void)dataFolder().write(file + deleted, "", {.lasting = false});
+  if (wasActive) isChanged_ = false;
   deleteDifficulties(name);
   waiting_.erase(file);
   XMLParser::deleteFile(file, XMLParser::PersistantResource);
@@ -413,12 +475,12 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
   const std::string next = children.first_child().attribute("Name").value();
   if (wasActive) children.first_child().attribute("IsActive") = true;
   SaveAllChildDataXML();
-  if (!waiting_.contains(allUserData_XML_Name)) dataFolder().remove(file + deleted);
   if (wasActive) SetCurrentActiveChild(next, true);
   onCurrentChildChange.raise();
 }
 
 void MultiUserController::deleteDifficulties(const std::string& child) {
+  waiting_.erase(child + difficultiesEnding);
   XMLParser::deleteFile(child + difficultiesEnding, XMLParser::PersistantResource);
   onDifficultiesDeleted.raise(child);
 }
@@ -428,7 +490,7 @@ Sequence MultiUserController::OnResetData() {
     if (name == CurrentActiveChildName) continue;
     if (const XMLParser::Document profile = open(fileOf(name))) {
       for (const char* section : collections) rootOf(profile).child(section).remove_children();
-      save(fileOf(name), profile);
+      SaveFile(fileOf(name), profile);
     }
     co_await engine::seconds(0.2);
   }

@@ -7,9 +7,9 @@
 #include "core/storage/XMLParser.h"
 
 /// The store of what each child did, likes and has won. Screens and modes ask it for the values of the child
-/// that plays now, and add records; others listen for a change of child. Every change is saved at once; what
-/// the disk refuses stays in memory, and goes with the next save. The grown-ups are told, and once more when
-/// the game is left before it could be saved.
+/// that plays now, and add records; others listen for a change of child. What a frame has changed is saved at
+/// its end, in one go; what the disk refuses stays in memory, and goes with the next save. The grown-ups are
+/// told, and once more when the game is left before it could be saved.
 class MultiUserController : public Singleton<MultiUserController>, public ChildValues {
  public:
   static inline Event<> onCurrentChildChange, onVisibleModeChange, onLoadChildData, onMoreAppData;
@@ -29,12 +29,14 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   // Values of the active child. A key that isn't there reads as 1, or as the empty text, and is never made by
   // a write.
   int GetCurrentChildValueInt(std::string_view key) const override;
+  /// A level, or how often something was played or shown. What can't be one reads as the first.
+  int GetCurrentChildLevel(std::string_view key, int first = 0) const;
   std::string GetCurrentChildValueString(std::string_view key) const;
   void SetCurrentChildValue(std::string_view key, std::string_view value, bool save) override;
   /// For the modes that a grown-up shows and hides.
   void SetCurrentChildModeValue(std::string_view key, std::string_view value, bool save);
 
-  // Records of the active child, saved at once. A section keeps the last 50, oldest first.
+  // Records of the active child, saved with the frame. A section keeps the last 50, oldest first.
   void OnWriteReportData(const std::string& Equation, const std::string& ModeName, int Retry);
   void OnWriteStickersData(const std::string& name, const std::string& parentName);
   void OnWriteStampData(const std::string& name, const std::string& parentName);
@@ -51,7 +53,8 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   /// In any letter case, whatever the script. Also true for names whose files would be those of others.
   bool IsStudentAddAlready(std::string_view name) const;
   void OnAddNewUser(const std::string& name, bool makeActive);
-  void OnEditUserDetails(const std::string& newName, const std::string& oldName);
+  /// False when the disk refuses the new name; the child keeps the old one then.
+  bool OnEditUserDetails(const std::string& newName, const std::string& oldName);
   /// The last child stays.
   void OnDeleteXml(const std::string& name);
   void SetCurrentActiveChild(const std::string& name, bool notify);
@@ -65,8 +68,15 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   Sequence IsInternetAvailableCheck(Action<bool> result);
   void onMoreAppOptionClicked() { onMoreAppData.raise(); }
 
+  /// With the frame.
   void SaveCurrentActiveChildDataXML();
   void SaveAllChildDataXML();
+  // Any file of a child's
+  XMLParser::Document OpenFile(const std::string& file, XMLParser::Kind isRight) const;
+  /// False when the disk refuses it now; it is saved once there is room.
+  bool SaveFile(const std::string& file, const XMLParser::Document& document);
+  /// Tells the grown-ups that the disk is full.
+  void TellNoRoom();
 
  protected:
   void onCreate() override;
@@ -83,11 +93,12 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   static std::string fileOf(const std::string& child);
   XMLParser::Document open(const std::string& file) const;
   XMLParser::Document openOrMake(const std::string& file, const std::string& builtIn);
-  bool save(const std::string& file, const XMLParser::Document& document);
   /// The file before it says the same then: no child vanishes with a damaged roster, or a new one with a
   /// damaged profile.
   void saveTwice(const std::string& file, const XMLParser::Document& document);
   void saveWaiting();
+  Sequence saveWithFrame();
+  void saveNow();
   bool isAllSaved() const;
   Sequence TellOfFullDisk();
   void onQuit();
@@ -95,13 +106,14 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   // Start
   void firstLaunch();
   void ParseDataFiles();
-  void listChildrenAnew();
+  void listLostChildren();
   void finishDeletions();
   void finishRenames();
   void CheckForUpdateXMLFileOrNot();
 
   pugi::xml_node child(const std::string& name) const;
   void list(const std::string& name, bool isActive);
+  void complete(const XMLParser::Document& profile);
   pugi::xml_attribute valueOf(std::string_view key) const;
   void ToSetBoolValuesOfUsers();
   using Attributes = std::initializer_list<std::pair<const char*, std::string>>;
@@ -112,5 +124,7 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   XMLParser::Document xdoc_allUserData, xdoc_currentUser;
   /// What isn't on the disk yet, by file.
   std::map<std::string, XMLParser::Document> waiting_;
+  /// The profile of the active child is to be saved.
+  bool isChanged_ = false;
   bool isLoadFirstTime = false, isToldOnLeaving_ = false;
 };

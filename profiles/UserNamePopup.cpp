@@ -36,11 +36,14 @@ void UserNamePopup::OnADDBtnClick(Ref<Object> button) {
   const std::string name(data::trim(InputField->text()));
   if (name.empty() || !pressed(button, 1)) return;
   preferences().set("IsFirstTimeUserAdd", 1);
-  if (take(name)) {
-    once(*this, "onClose", 0.4);
-  } else {
-    AlreadyAddText->setActive(true);
-    once(*this, "ToastAlreadyAddText", 1);
+  switch (take(name)) {
+    case Outcome::Done:
+      return once(*this, "onClose", 0.4);
+    case Outcome::NameIsTaken:
+      AlreadyAddText->setActive(true);
+      return once(*this, "ToastAlreadyAddText", 1);
+    case Outcome::DiskIsFull:
+      store().TellNoRoom();
   }
 }
 
@@ -63,10 +66,10 @@ void AddUserPopupScript::onActive() {
   UserNamePopup::onActive();
 }
 
-bool AddUserPopupScript::take(const std::string& name) {
-  if (store().IsStudentAddAlready(name)) return false;
+UserNamePopup::Outcome AddUserPopupScript::take(const std::string& name) {
+  if (store().IsStudentAddAlready(name)) return Outcome::NameIsTaken;
   store().OnAddNewUser(name, true);
-  return true;
+  return Outcome::Done;
 }
 
 void EditUserDetails::onFirstFrame() {
@@ -74,9 +77,8 @@ void EditUserDetails::onFirstFrame() {
   InputField->setText(currentChildName);
 }
 
-bool EditUserDetails::take(const std::string& name) {
-  if (name == currentChildName && !isUpdateText) return true;
-  if (store().IsStudentAddAlready(name)) return false;
-  store().OnEditUserDetails(name, currentChildName);
-  return true;
+UserNamePopup::Outcome EditUserDetails::take(const std::string& name) {
+  if (name == currentChildName && !isUpdateText) return Outcome::Done;
+  if (store().IsStudentAddAlready(name)) return Outcome::NameIsTaken;
+  return store().OnEditUserDetails(name, currentChildName) ? Outcome::Done : Outcome::DiskIsFull;
 }

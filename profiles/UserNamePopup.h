@@ -21,8 +21,9 @@ class UserNamePopup : public Component {
 
  protected:
   void onActive() override;
-  /// Does with the name what the screen is for; false when it is taken.
-  virtual bool take(const std::string& name) = 0;
+  enum class Outcome { Done, NameIsTaken, DiskIsFull };
+  /// Does with the name what the screen is for.
+  virtual Outcome take(const std::string& name) = 0;
   /// After the message that the name is taken.
   virtual void tryAgain() {}
 };
@@ -31,7 +32,7 @@ class UserNamePopup : public Component {
 class AddUserPopupScript : public UserNamePopup {
  protected:
   void onActive() override;
-  bool take(const std::string& name) override;
+  Outcome take(const std::string& name) override;
   void tryAgain() override { InputField->setText(""); }
 };
 
@@ -45,7 +46,7 @@ class EditUserDetails : public UserNamePopup {
 
  protected:
   void onFirstFrame() override;
-  bool take(const std::string& name) override;
+  Outcome take(const std::string& name) override;
   void tryAgain() override { isUpdateText = false; }
 
  private:

@@ -1,5 +1,6 @@
 #include "core/storage/XMLParser.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <optional>
 #include <sstream>
@@ -8,6 +9,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Resources.h"
 #include "engine/platform/Folder.h"
+#include "engine/text/Characters.h"
 #include "engine/time/Tasks.h"
 
 using engine::dataFolder;
@@ -17,6 +19,13 @@ namespace {
 
 /// What can lie beside a file.
 constexpr const char *previous = ".previous", *damaged = ".damaged";
+
+/// One changed bit of an encrypted file makes sixteen characters of noise. As a child's name or value, that
+/// would still be XML.
+bool isNoise(const std::string& text) {
+  const auto isControl = [](char c) { return c >= 0 && c < ' ' && c != '\t' && c != '\n' && c != '\r'; };
+  return std::any_of(text.begin(), text.end(), isControl) || engine::utf8(engine::characters(text)) != text;
+}
 
 XMLParser::Document parsed(const std::string& text) {
   const auto document = std::make_shared<pugi::xml_document>();
@@ -40,17 +49,15 @@ std::optional<std::string> storedText(const std::string& path, const std::string
   return folder ? folder->read(path) : std::nullopt;
 }
 
-bool save(const pugi::xml_document& document, const Folder& folder, const std::string& fileName,
-          bool doEncrypt) {
+std::string print(const pugi::xml_document& document, bool doEncrypt) {
   std::ostringstream printed;
   document.save(printed, "  ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
   std::string text = std::move(printed).str();
-  if (doEncrypt) text = DataEncryptor::Encrypt(text);
-  // From now on a kill can't harm it. The disk takes its time, which a playing child would feel.
-  if (!folder.write(fileName, text, false, fileName + previous)) return false;
-  engine::tasks().run([folder, fileName] { return folder.flush(fileName), true; }, engine::Action<bool>());
-  return true;
+  return doEncrypt ? DataEncryptor::Encrypt(text) : text;
 }
+
+/// The disk takes its time, which a playing child would feel.
+constexpr engine::Manner inBackground = {.lasting = false, .keepsOld = true};
 
 }  // namespace
 
@@ -67,19 +74,27 @@ XMLParser::Document XMLParser::ParseXML(const std::string& path, FileLocation lo
       if (asset) document = parsed(asset->text);
     } else if (location == PersistantResource) {
       const std::optional<std::string> text = storedText(path, directoryName);
-      if (text) document = parsed(isEncrypted ? DataEncryptor::Decrypt(*text) : *text);
+      if (!text) return;
+      const std::string plain = isEncrypted ? DataEncryptor::Decrypt(*text) : *text;
+      if (isNoise(plain)) throw engine::DataError("it holds noise");
+      document = parsed(plain);
     }
   });
   return document;
 }
 
-XMLParser::Document XMLParser::OpenXML(const std::string& fileName) {
-  if (Document document = ParseXML(fileName, PersistantResource, true)) return document;
-  Document before = ParseXML(fileName + previous, PersistantResource, true);
+XMLParser::Document XMLParser::OpenXML(const std::string& fileName, Kind isRight) {
+  const auto read = [isRight](const std::string& name) {
+    Document document = ParseXML(name, PersistantResource, true);
+    return document && isRight(document->document_element()) ? document : nullptr;
+  };
+  if (Document document = read(fileName)) return document;
+  Document before = read(fileName + previous);
   if (!before) return nullptr;
   engine::log::error(fileName, " is damaged; the one before it is used");
   setAside(fileName);
-  (void)dataFolder().move(fileName + previous, fileName);
+  // Both are there again then.
+  (void)SaveXML(*before, fileName, true);
   return before;
 }
 
@@ -100,9 +115,16 @@ bool XMLParser::FileExistsInDirectory(const std::string& fileName, const std::st
 
 bool XMLParser::SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt) {
   bool saved = false;
-  engine::log::guarded("saving an XML file",
-                       [&] { saved = save(document, dataFolder(), fileName, doEncrypt); });
+  engine::log::guarded("saving an XML file", [&] {
+    saved = dataFolder().write(fileName, print(document, doEncrypt), inBackground);
+  });
   return saved;
+}
+
+void XMLParser::SaveCopy(const pugi::xml_document& document, const std::string& fileName) {
+  engine::log::guarded("saving a copy", [&] {
+    (void)dataFolder().write(fileName + previous, print(document, true), {.lasting = false});
+  });
 }
 
 bool XMLParser::SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
@@ -110,18 +132,23 @@ bool XMLParser::SaveXMLToPath(const pugi::xml_document& document, const std::str
   bool saved = false;
   engine::log::guarded("saving an XML file", [&] {
     const Folder folder = dataFolder().folder(DataEncryptor::GetEncryptedString(directoryName));
-    saved = save(document, folder, fileName, doEncrypt);
+    saved = folder.write(fileName, print(document, doEncrypt), inBackground);
   });
   return saved;
 }
 
 bool XMLParser::moveFile(const std::string& from, const std::string& to) {
-  if (!dataFolder().exists(from)) return true;
-  // What another file has left beside the new name must not be taken for this one's.
-  if (!dataFolder().move(from + previous, to + previous)) dataFolder().remove(to + previous);
   (void)dataFolder().move(from + damaged, to + damaged);
-  setAside(to);
-  return dataFolder().move(from, to);
+  if (dataFolder().exists(from)) {
+    setAside(to);
+    // What another file has left beside the new name must not be taken for this one's.
+    dataFolder().remove(to + previous);
+    if (!dataFolder().move(from, to)) return false;
+  }
+  // It comes last: while the file is there, a save may still leave one. A move that was cut short goes on
+  // here.
+  (void)dataFolder().move(from + previous, to + previous);
+  return true;
 }
 
 void XMLParser::deleteFile(const std::string& path, FileLocation location) {

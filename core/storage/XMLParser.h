@@ -13,6 +13,8 @@ namespace XMLParser {
 
 enum FileLocation { ApplicationResource = 1, PersistantResource = 2 };
 using Document = std::shared_ptr<pugi::xml_document>;
+/// Tells by its root whether a document is what the file should hold.
+using Kind = bool (*)(pugi::xml_node);
 
 /// Built-in resources are always said to exist.
 bool fileExists(const std::string& path, FileLocation location);
@@ -22,13 +24,15 @@ Document ParseXML(const std::string& path, FileLocation location, bool isEncrypt
 /// On a worker thread; the future may hold a failure.
 std::future<Document> ParseAsync(std::string text);
 bool FileExistsInDirectory(const std::string& fileName, const std::string& directoryName, bool doEncrypt);
-/// Reads an encrypted file of the private data folder. A damaged one is set aside, and the one before it
-/// takes its place; where there is none, it stays as it is.
-Document OpenXML(const std::string& fileName);
+/// Reads an encrypted file of the private data folder. One that is damaged, or of another kind, is set aside,
+/// and the one before it takes its place; where there is none, it stays as it is.
+Document OpenXML(const std::string& fileName, Kind isRight);
 /// As "….damaged", before something else takes its place.
 void setAside(const std::string& fileName);
 /// Replaces the whole file. False, with the old file untouched, when it can't be written.
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
+/// The one before the file says the same from then on, so that whatever happens to the file costs nothing.
+void SaveCopy(const pugi::xml_document& document, const std::string& fileName);
 [[nodiscard]] bool SaveXMLToPath(const pugi::xml_document& document, const std::string& fileName,
                                  const std::string& directoryName, bool doEncrypt);
 /// What has the new name is set aside. False when the file can't have that name.

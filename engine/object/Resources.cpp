@@ -49,6 +49,10 @@ struct Bundle::Mount {
     }
     ++known.count;
     point = known.point;
+    // Pictures, sounds and texts get no smaller than this by packing.
+    std::error_code isFolder;
+    if (const std::uintmax_t packed = std::filesystem::file_size(folder, isFolder); !isFolder)
+      largest = std::min<std::uintmax_t>(largest, (1 << 20) + 20 * packed);
   }
   ~Mount() {
     const std::lock_guard lock(mutex());
@@ -59,6 +63,9 @@ struct Bundle::Mount {
   Mount(const Mount&) = delete;
 
   std::string folder, point;
+  /// No file that is read at once is larger, unpacked; what says so is a broken archive. Nothing is allocated
+  /// for it then.
+  std::size_t largest = 1 << 28;
 
  private:
   bool mount(const std::string& at) const {
@@ -166,8 +173,7 @@ std::shared_ptr<const BundleFile> Bundle::open(const std::string& file) const {
 
 Bytes Bundle::read(const std::string& file) const {
   const std::shared_ptr<const BundleFile> opened = open(file);
-  // Nothing that is read at once comes near; what says so is a broken archive.
-  if (opened->size() > 1 << 28) throw DataError(name_ + " can't read " + file + ": it is too large");
+  if (opened->size() > mount_->largest) throw DataError(name_ + " can't read " + file + ": it is too large");
   Bytes bytes(opened->size());
   if (opened->read(0, bytes) != bytes.size())
     throw DataError(name_ + " can't read all of " + file + ": " + failure());

@@ -102,9 +102,13 @@ std::string BundleCache::place(std::string_view name, std::string_view version) 
   return folder_ + "/" + std::string(name) + "/" + std::string(version);
 }
 
+std::string BundleCache::placeOf(std::string_view name, std::string_view version) const {
+  return place(name, version) + "/" + archiveName;
+}
+
 std::string BundleCache::file(std::string_view name, std::string_view version) const {
   if (!isName(name) || !isVersion(version)) return {};
-  std::string path = place(name, version) + "/" + archiveName;
+  std::string path = placeOf(name, version);
   std::error_code failure;
   return fs::is_regular_file(path, failure) ? path : std::string();
 }
@@ -142,7 +146,8 @@ std::string BundleCache::takePart(const std::string& name, const std::string& ve
   for (const auto& entry : fs::directory_iterator(folder_, failure))
     if (entry.path().string().starts_with(begin) && !parts_.contains(entry.path())) left.push_back(entry);
   for (const fs::path& old : left) fs::remove_all(old, failure);
-  if (fs::is_directory(part, failure)) fs::remove_all(part, failure);
+  // Only what was begun here is gone on with, not written into a link or a pipe that lies there.
+  if (fs::symlink_status(part, failure).type() != fs::file_type::regular) fs::remove_all(part, failure);
   return part;
 }
 

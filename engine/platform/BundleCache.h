@@ -40,6 +40,8 @@ class BundleCache {
   bool has(std::string_view name, std::string_view version) const { return !file(name, version).empty(); }
   /// One that is here of this bundle; empty when there is none.
   std::string version(std::string_view name) const;
+  /// Where the archive is, or would be.
+  std::string placeOf(std::string_view name, std::string_view version) const;
   /// The archive; empty when it isn't here.
   std::string file(std::string_view name, std::string_view version) const;
   /// Brings an archive from an HTTPS address or a path on this device. The transfer shows its progress; there

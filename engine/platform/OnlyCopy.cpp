@@ -11,9 +11,9 @@
 #include <cerrno>
 #include <chrono>
 #include <cstddef>
+#include <filesystem>
+#include <system_error>
 #include <utility>
-
-#include "engine/platform/Folder.h"
 
 namespace engine {
 
@@ -40,8 +40,12 @@ int newSocket() { return ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NON
 
 }  // namespace
 
-OnlyCopy::OnlyCopy(const std::string& dataFolder)
-    : lock_(::open(Folder(dataFolder).pathOf("running").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {}
+OnlyCopy::OnlyCopy(const std::string& dataFolder) {
+  std::error_code failure;
+  std::filesystem::create_directories(dataFolder, failure);
+  // The folder itself is locked: a file could be deleted, and a second copy would lock another one.
+  lock_ = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+}
 
 OnlyCopy::~OnlyCopy() {
   hangUp();

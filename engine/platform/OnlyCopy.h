@@ -25,7 +25,7 @@ class OnlyCopy {
   bool hasAnswer();
   void hangUp();
 
-  int lock_;
+  int lock_ = -1;
   /// Where the first copy listens, or a later one waits for its answer.
   int line_ = -1;
 };

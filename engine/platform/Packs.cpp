@@ -7,10 +7,12 @@
 
 #include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
+#include "engine/platform/Cipher.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tasks.h"
 
 namespace engine {
@@ -22,6 +24,8 @@ namespace {
 constexpr const char* catalogueName = "/packs.tsv";
 /// The kind of packs that this game understands, and all before it.
 constexpr int newestFormat = 1;
+/// How long a child waits for a newer pack when there is an older one, in seconds.
+constexpr double patience = 2;
 
 std::string contentOf(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
@@ -35,7 +39,8 @@ Packs::Packs(std::string installed, std::string source, std::string downloads)
   while (source_.ends_with('/')) source_.pop_back();
   // What the source offered last: it may be out of reach now.
   const bool isFolder = !source_.starts_with("https://");
-  takeCatalogue(contentOf((isFolder ? source_ : cache_.folder()) + catalogueName));
+  takeCatalogue(isFolder ? contentOf(source_ + catalogueName)
+                         : Folder(cache_.folder()).read(catalogueName + 1).value_or(""));
   if (isFolder) reading_ = Reading::Done;
   for (const auto& [name, entry] : catalogue_)
     if (cache_.has(name, entry.version)) cache_.keepOnly(name, entry.version);
@@ -51,10 +56,14 @@ bool Packs::isInstalled(std::string_view name) const {
 
 std::string Packs::versionHere(std::string_view name) const {
   const auto known = catalogue_.find(name);
-  if (known != catalogue_.end() && cache_.has(name, known->second.version)) return known->second.version;
-  const std::string other = cache_.version(name);
-  const bool outdated = !other.empty() && known != catalogue_.end() && device::isOnline();
-  return outdated ? std::string() : other;
+  return known != catalogue_.end() && cache_.has(name, known->second.version) ? known->second.version
+                                                                              : cache_.version(name);
+}
+
+bool Packs::isOutdated(const std::string& name) const {
+  const auto known = catalogue_.find(name);
+  return !loaded_.contains(name) && !isInstalled(name) && known != catalogue_.end() &&
+         !cache_.has(name, known->second.version);
 }
 
 bool Packs::isDownloaded(std::string_view name) const {
@@ -95,7 +104,7 @@ bool Packs::catalogueRead() {
                  if (answer.ok() && !takeCatalogue(answer.body)) noCatalogue_ = PackError::Damaged;
                  reading_ = noCatalogue_ == PackError::None ? Reading::Done : Reading::Failed;
                  if (reading_ == Reading::Done)
-                   (void)Folder(cache_.folder()).write(catalogueName + 1, answer.body, false);
+                   (void)Folder(cache_.folder()).write(catalogueName + 1, answer.body, {.lasting = false});
                }));
   }
   return reading_ != Reading::Asked;
@@ -202,6 +211,17 @@ void Packs::load(PackRequest& request) {
   if (std::exchange(request.status_, PackStatus::Loading) != PackStatus::Loading) return;
   const std::string& name = request.name_;
   const std::string version = isInstalled(name) ? std::string() : versionHere(name);
+  if (!version.empty() && !loaded_.contains(name)) {
+    const Sum sum = sumOf(name, version);
+    if (sum == Sum::Asked) return;
+    if (sum == Sum::Wrong) {
+      log::warning("pack ", name, " came to harm");
+      cache_.remove(name, version);
+      sums_.erase(cache_.placeOf(name, version));
+      request.status_ = PackStatus::Pending;
+      return;
+    }
+  }
   request.bundle_ = open(name, version.empty() ? installed_ + "/" + name : cache_.file(name, version));
   if (request.bundle_) return finish(request, PackStatus::Loaded, PackError::None);
   // It can't be read after all, so it is fetched anew the next time.
@@ -209,10 +229,33 @@ void Packs::load(PackRequest& request) {
   finish(request, PackStatus::Failed, PackError::Damaged);
 }
 
+Packs::Sum Packs::sumOf(const std::string& name, const std::string& version) {
+  const std::string place = cache_.placeOf(name, version);
+  const auto [known, isNew] = sums_.emplace(place, Sum::Asked);
+  if (isNew)
+    tasks().run([place, version] { return sha256OfFile(place).starts_with(version); },
+                Action<bool>(unowned(
+                    [this, place](bool isRight) { sums_[place] = isRight ? Sum::Right : Sum::Wrong; })));
+  return known->second;
+}
+
+void Packs::discard(const std::string& name) {
+  loaded_.erase(name);
+  const std::string version = versionHere(name);
+  cache_.remove(name, version);
+  sums_.erase(cache_.placeOf(name, version));
+}
+
 void Packs::advance(PackRequest& request) {
   if (!BundleCache::isName(request.name_)) return finish(request, PackStatus::Failed, PackError::UnknownPack);
-  if (isDownloaded(request.name_)) return load(request);
-  Download& download = running_[request.name_];
+  const bool isHere = isDownloaded(request.name_);
+  if (isHere && !isOutdated(request.name_)) return load(request);
+  const double now = clock().realNow();
+  Download& download =
+      running_.try_emplace(request.name_, Download{.transfer = {}, .since = now}).first->second;
+  const bool mayFetch = device::network() == device::Network::Wifi ||
+                        (device::network() == device::Network::Mobile && mobileDataAllowed_);
+  if (isHere && (!mayFetch || now - download.since > patience) && takeOlder(request.name_)) return;
   if (download.ended) {
     const PackError error = download.error;
     if (takeOlder(request.name_)) return;
@@ -239,7 +282,8 @@ void Packs::advance(PackRequest& request) {
         1.f, static_cast<float>(download.transfer->received()) / static_cast<float>(known->second.size));
 }
 
-/// When the newest version can't be had, the one on the device is good enough until the next start.
+/// When the newest version can't be had now, the one on the device is good enough until the next start. What
+/// is on its way goes on.
 bool Packs::takeOlder(const std::string& name) {
   const std::string here = cache_.version(name);
   if (here.empty()) return false;
@@ -267,7 +311,7 @@ void Packs::start(const std::string& name, Download& download) {
   const auto ended = [this, name](PackError error) {
     if (error == PackError::None)
       running_.erase(name);
-    else
+    else if (running_.contains(name))
       end(name, error);
     // The source may have a newer version than its catalogue told.
     if (error == PackError::Damaged && source_.starts_with("https://")) reading_ = Reading::Not;
@@ -285,10 +329,21 @@ std::shared_ptr<const BundleRequest> Packs::get(const std::string& address, cons
     if (error == PackError::None && !request->bundle_) request->error_ = PackError::Damaged;
     request->done_ = true;
   };
-  if (cache_.has(name, version))
-    tasks().later([take] { take(PackError::None); });
-  else
+  const auto fetch = [this, request, address, name, version, size, take] {
     request->transfer_ = cache_.fetch(address, name, version, size, unowned(take));
+  };
+  if (!cache_.has(name, version)) {
+    fetch();
+    return request;
+  }
+  const auto isWhole = [place = cache_.placeOf(name, version), version] {
+    return sha256OfFile(place).starts_with(version);
+  };
+  tasks().run(isWhole, Action<bool>(unowned([this, take, fetch, name, version](bool isRight) {
+                if (isRight) return take(PackError::None);
+                cache_.remove(name, version);
+                fetch();
+              })));
   return request;
 }
 

@@ -69,8 +69,10 @@ class BundleRequest {
 /// index, as the asset builder makes it; a catalogue beside the archives names each with its size and
 /// checksum, and only an archive with the right one counts as downloaded. They come from a folder or an HTTPS
 /// address, and a download goes on where it broke off. A pack that has a newer version there is fetched anew;
-/// the old one does when the device is offline, or the new one doesn't arrive. A bundle that lies unpacked
-/// beside the built-in resources is there from the start. What is loaded stays loaded.
+/// the old one does when the new one can't be had at once, and that is used from the next start on. Whoever
+/// opens an archive finds out first whether it is still whole; one that came to harm is fetched anew. A
+/// bundle that lies unpacked beside the built-in resources is there from the start. What is loaded stays
+/// loaded.
 ///
 /// All answers come in a later frame. A name that isn't made of small letters, digits and "_" is an unknown
 /// pack.
@@ -94,6 +96,9 @@ class Packs {
 
   /// One of the bundles that come with the game; a missing one is logged and none.
   std::shared_ptr<const Bundle> installedBundle(std::string_view name);
+  /// One that is loaded turns out to be damaged: it counts as missing from now on. Whoever still holds it
+  /// should let go of it.
+  void discard(const std::string& name);
   /// The bundle at an address, unless this version of it is in the cache.
   std::shared_ptr<const BundleRequest> get(const std::string& address, const std::string& name,
                                            const std::string& version, std::int64_t size);
@@ -121,13 +126,19 @@ class Packs {
     Http::Transfer transfer;
     bool started = false, ended = false;
     PackError error = PackError::None;
+    /// When somebody began to wait for it.
+    double since = 0;
   };
+  /// Is an archive still what it was when it came?
+  enum class Sum { Asked, Right, Wrong };
   Request retrieve(std::string_view name, bool bundle);
   void advance(PackRequest& request);
   void load(PackRequest& request);
+  Sum sumOf(const std::string& name, const std::string& version);
   void finish(PackRequest& request, PackStatus status, PackError error);
   void start(const std::string& name, Download& download);
   void end(const std::string& name, PackError error);
+  bool isOutdated(const std::string& name) const;
   bool takeOlder(const std::string& name);
   void answerSizes();
   void answerMobileData();
@@ -150,6 +161,8 @@ class Packs {
   PackError noCatalogue_ = PackError::None;
   std::vector<std::shared_ptr<PackRequest>> requests_;
   std::map<std::string, Download, std::less<>> running_;
+  /// By the archives' places.
+  std::map<std::string, Sum> sums_;
   std::map<std::string, std::shared_ptr<const Bundle>, std::less<>> loaded_;
   std::vector<std::pair<std::string, Action<PackError, std::int64_t>>> sizeQuestions_;
   std::vector<Action<PackError, MobileData>> dataQuestions_;

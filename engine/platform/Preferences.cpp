@@ -74,6 +74,8 @@ bool Preferences::read(std::string_view name) {
   return isWhole;
 }
 
+Preferences::~Preferences() { folder_.finish(); }
+
 int Preferences::number(std::string_view key, int otherwise) const {
   const auto found = values_.find(key);
   const int* value = found == values_.end() ? nullptr : std::get_if<int>(&found->second);
@@ -115,7 +117,7 @@ void Preferences::write(bool lasting) {
     content += '\n';
   }
   // A failure is logged by the folder; the values stay in memory and go out with the next change.
-  isSaved_ = folder_.write(fileName, content, lasting, previous);
+  isSaved_ = folder_.write(fileName, content, {.lasting = lasting, .keepsOld = true});
 }
 
 }  // namespace engine

@@ -15,6 +15,8 @@ class Folder;
 class Preferences {
  public:
   explicit Preferences(const Folder& folder);
+  /// Waits until the disk has them.
+  ~Preferences();
 
   int number(std::string_view key, int otherwise = 0) const;
   std::string text(std::string_view key, std::string_view otherwise = "") const;

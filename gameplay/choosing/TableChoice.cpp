@@ -45,7 +45,12 @@ bool& TableChoice::isFirstInRun() const {
   return thisRun<FirstInRun>().isFirst.try_emplace(modes, true).first->second;
 }
 
-int TableChoice::chosen() const { return MultiUserController::Instance()->GetCurrentChildValueInt(number); }
+int TableChoice::chosen() const {
+  const int stored = MultiUserController::Instance()->GetCurrentChildValueInt(number);
+  const int first = isRange ? 1 : 2, last = isRange ? 4 : 20;
+  // A profile without the key reads 1, and the table of 1 can be played.
+  return stored >= 1 && stored <= last ? stored : first;
+}
 
 void TableChoice::choose(int choice) const {
   MultiUserController::Instance()->SetCurrentChildValue(number, std::to_string(choice), true);

@@ -21,6 +21,7 @@ struct TableChoice {
 
   /// Nobody has played such a mode since the game was started.
   bool& isFirstInRun() const;
+  /// The first one when what is stored is none.
   int chosen() const;
   void choose(int choice) const;
   /// After a solved board: the next table, and 2 again after 20.

@@ -1,7 +1,7 @@
 #include "gameplay/questions/DifficultiesData.h"
 
-#include "core/storage/XMLParser.h"
 #include "engine/platform/Wording.h"
+#include "profiles/MultiUserController.h"
 
 namespace {
 
@@ -30,25 +30,27 @@ void read(pugi::xml_attribute from, std::string& value) { value = from.value(); 
 void write(pugi::xml_attribute to, std::int64_t value) { to = static_cast<long long>(value); }
 void write(pugi::xml_attribute to, const std::string& value) { to = value.c_str(); }
 
+bool isRight(pugi::xml_node root) { return root.name() == std::string_view("DifficultiesData"); }
+
 }  // namespace
 
 DifficultiesData DifficultiesData::load(const std::string& file) {
-  const XMLParser::Document document = XMLParser::OpenXML(file);
-  const pugi::xml_node root = document ? document->child("DifficultiesData") : pugi::xml_node();
-  if (!root) XMLParser::setAside(file);
+  const XMLParser::Document document = MultiUserController::Instance()->OpenFile(file, isRight);
   DifficultiesData data;
-  for (const pugi::xml_node node : root.children("EquationEntry"))
+  if (!document) XMLParser::setAside(file);
+  if (!document) return data;
+  for (const pugi::xml_node node : document->document_element().children("EquationEntry"))
     eachField(data.lstEquationEntry.emplace_back(),
               [&](const char* name, auto& value) { read(node.attribute(name), value); });
   return data;
 }
 
 bool DifficultiesData::save(const std::string& file) const {
-  pugi::xml_document document;
-  pugi::xml_node declaration = document.append_child(pugi::node_declaration);
+  const auto document = std::make_shared<pugi::xml_document>();
+  pugi::xml_node declaration = document->append_child(pugi::node_declaration);
   declaration.append_attribute("version") = "1.0";
   declaration.append_attribute("encoding") = "utf-8";
-  pugi::xml_node root = document.append_child("DifficultiesData");
+  pugi::xml_node root = document->append_child("DifficultiesData");
   // As these files have always begun.
   root.append_attribute("xmlns:xsi") = "http://www.w3.org/2001/XMLSchema-instance";
   root.append_attribute("xmlns:xsd") = "http://www.w3.org/2001/XMLSchema";
@@ -57,5 +59,5 @@ bool DifficultiesData::save(const std::string& file) const {
     eachField(entry, [&](const char* name, const auto& value) { write(node.append_attribute(name), value); });
     if (entry.ModeName.empty()) node.remove_attribute("mode_name");
   }
-  return XMLParser::SaveXML(document, file, true);
+  return MultiUserController::Instance()->SaveFile(file, document);
 }

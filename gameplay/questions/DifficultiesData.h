@@ -27,6 +27,6 @@ struct DifficultiesData {
 
   /// Without a file nothing is hard yet. One that can't be read is set aside.
   static DifficultiesData load(const std::string& file);
-  /// False when it can't be written; the old file stays then.
+  /// False when it can't be written now; it waits for room on the disk then.
   [[nodiscard]] bool save(const std::string& file) const;
 };

@@ -2,7 +2,6 @@
 
 #include "core/language/CurrentLanguage.h"
 #include "core/layout/ResolutionDetector.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -12,6 +11,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -19,6 +19,8 @@ namespace {
 
 constexpr const char *shown = "Goodjob_HandAnima_Count", *hasPopped = "IsShownHandAnimation_Goodjob",
                      *poppedInSecond = "IsPopBalloonInSecondShow";
+
+MultiUserController& child() { return *MultiUserController::Instance(); }
 
 void playShared(const GamePlaySounds::Clip& clip) {
   const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
@@ -34,8 +36,8 @@ void goodjob::onActive() {
   if (ResolutionDetector::Instance()->AspectRatio < 1.4f)
     RabbitSpineSkeletonAnimation->placement().setAnchoredPosition({750, 50});
   RabbitSpineSkeletonAnimation->object().get<Canvas>()->setEnabled(false);
-  helpShowCount = preferences().number(shown, 0) + 1;
-  preferences().set(shown, helpShowCount);
+  helpShowCount = child().GetCurrentChildLevel(shown) + 1;
+  child().SetCurrentChildValue(shown, std::to_string(helpShowCount), true);
   GamePlayUI::OnGameStartEvent.add(this, &goodjob::OnGameStart);
   ResolutionDetector::OnResolutionChangedEvent.add(this, &goodjob::onResolutionChanged);
 }
@@ -77,8 +79,9 @@ Sequence goodjob::StartAnimation() {
   co_await seconds(1);
 
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
-  const bool isReminder = helpShowCount == 3 && preferences().number(poppedInSecond, 0) == 0;
-  if (preferences().number(hasPopped, 0) == 0 || isReminder) once(*this, "startHandClickAnimation", 2.3);
+  const bool isReminder = helpShowCount == 3 && child().GetCurrentChildValueInt(poppedInSecond) == 0;
+  if (child().GetCurrentChildValueInt(hasPopped) == 0 || isReminder)
+    once(*this, "startHandClickAnimation", 2.3);
 }
 
 // Pemmi
@@ -149,8 +152,8 @@ void goodjob::onBallonClicked(Ref<Object> balloon) {
   playShared(balloonTap);
 
   handClickAnimation->setActive(false);
-  preferences().set(hasPopped, 1);
-  if (helpShowCount == 2) preferences().set(poppedInSecond, 1);
+  child().SetCurrentChildValue(hasPopped, "1", true);
+  if (helpShowCount == 2) child().SetCurrentChildValue(poppedInSecond, "1", true);
 }
 
 void goodjob::startHandClickAnimation() {

@@ -12,7 +12,6 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "localisation/sound/BackgroundMusicController.h"
-#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -24,8 +23,6 @@ constexpr float idleSeconds = 15;
 constexpr float underGrass = -760;
 constexpr Vec2 prizePlace{462, 10};
 constexpr const char* helpKey = "BingoModeHelpCompleteStatus";
-
-MultiUserController& child() { return *MultiUserController::Instance(); }
 
 bool isPrime(int number) {
   for (int i = 2; i * i <= number; ++i)
@@ -160,13 +157,10 @@ Sequence BingoMode::InitializeGame() {
     lion->start(lion->BingoModeInstructionAnimation());
     play(BingoModeInstructionSound);
   }
-  if (child().GetCurrentChildValueInt(helpKey) == 0 && wantsHints()) {
-    child().SetCurrentChildValue(helpKey, "1", true);
-    preferences().set("isBingoModeHelp", "1");
-    pointAfter(1);
-  } else {
+  if (isFirstHelpDue(helpKey) && wantsHints())
+    pointFirst(1, helpKey);
+  else
     pointIfWanted(idleSeconds);
-  }
 }
 
 // What is asked

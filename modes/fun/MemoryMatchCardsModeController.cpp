@@ -5,7 +5,6 @@
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -112,7 +111,7 @@ void MemoryMatchCardsModeController::OnGameStart() {
 }
 
 void MemoryMatchCardsModeController::BuildCurrentLevelBoard() {
-  currentBoardLevel = isSessionWarmupBoard ? 1 : std::max(1, preferences().number(levelKey, 1));
+  currentBoardLevel = isSessionWarmupBoard ? 1 : child().GetCurrentChildLevel(levelKey, 1);
   resolvedPairsCount = wrongAttemptsCount = 0;
   firstSelectedCard = nullptr;
   isDealt_ = false;
@@ -320,6 +319,7 @@ void MemoryMatchCardsModeController::clearMat() {
 void MemoryMatchCardsModeController::OnNextButtonClicked() {
   if (!isSolved()) return;
   Round::OnNextButtonClicked();
-  if (!std::exchange(isSessionWarmupBoard, false)) preferences().set(levelKey, currentBoardLevel + 1);
+  if (!std::exchange(isSessionWarmupBoard, false))
+    child().SetCurrentChildValue(levelKey, std::to_string(currentBoardLevel + 1), true);
   BuildCurrentLevelBoard();
 }

@@ -13,6 +13,7 @@
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "localisation/sound/AudioManager.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -27,6 +28,8 @@ constexpr float handHelpIdleDelaySeconds = 15, handHelpGuidingDelaySeconds = 1;
 constexpr float trayWay = 300;
 const Colour normalValueColor = Colour::hex(0x3D2A1E), rightColour = Colour::hex(0x1C9C61),
              wrongValueColor = Colour::hex(0xE0372E);
+
+MultiUserController& child() { return *MultiUserController::Instance(); }
 
 Question draw(bool isEasy) {
   const int largest = isEasy ? largestEasy : largestHard;
@@ -118,12 +121,12 @@ void MultiplicationMatchModeController::onInactive() {
 }
 
 void MultiplicationMatchModeController::onFirstFrame() {
-  currentBoardLevel = std::max(0, preferences().number(levelKey));
+  currentBoardLevel = child().GetCurrentChildLevel(levelKey);
   // From the menu, not from another board.
   const bool isFirst = GamePlayUI::Instance()->GameModeScreenCount == 1;
   if (isFirst) sessionEntryBoardLevel = currentBoardLevel;
   handHelpGuiding = isFirst;
-  const bool isNew = preferences().number(firstBoardsKey) == 0 && currentBoardLevel < easyBoards;
+  const bool isNew = child().GetCurrentChildValueInt(firstBoardsKey) == 0 && currentBoardLevel < easyBoards;
   questions_ = GenerateQuestions(isNew || currentBoardLevel == sessionEntryBoardLevel);
   for (const int q : {0, 1}) {
     plantZone(q);
@@ -449,6 +452,6 @@ Sequence MultiplicationMatchModeController::LevelCompleteSequence() {
 void MultiplicationMatchModeController::OnNextButtonClicked() {
   Round::OnNextButtonClicked();
   isAdvancing = true;
-  preferences().set(levelKey, currentBoardLevel + 1);
-  if (currentBoardLevel + 1 >= easyBoards) preferences().set(firstBoardsKey, 1);
+  child().SetCurrentChildValue(levelKey, std::to_string(currentBoardLevel + 1), true);
+  if (currentBoardLevel + 1 >= easyBoards) child().SetCurrentChildValue(firstBoardsKey, "1", true);
 }

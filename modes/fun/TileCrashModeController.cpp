@@ -63,7 +63,7 @@ void TileCrashModeController::onFirstFrame() {
 }
 
 void TileCrashModeController::readLevel() {
-  board_->level = std::max(1, store().GetCurrentChildValueInt(TileCrashLevelKey));
+  board_->level = store().GetCurrentChildLevel(TileCrashLevelKey, 1);
 }
 
 void TileCrashModeController::OnGameStart() {

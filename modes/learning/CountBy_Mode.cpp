@@ -91,7 +91,7 @@ void CountBy_Mode::onCreate() {
   board = object().child("ModeGameplay/Main-Board");
   Answer_Board = object().child("ModeGameplay/Answer-Board");
   isHelpLevel = MultiUserController::Instance()->GetCurrentChildValueInt("isModeCountByHelp") == 0;
-  DisplayFlowerId = isHelpLevel ? 1 : preferences().number("CountByDisplay_Bg", 0) % 3 + 1;
+  DisplayFlowerId = isHelpLevel ? 1 : std::max(preferences().number("CountByDisplay_Bg", 0), 0) % 3 + 1;
   preferences().set("CountByDisplay_Bg", DisplayFlowerId);
   Ans_Back_ParticleName = effectsOf[DisplayFlowerId - 1].tile;
 }

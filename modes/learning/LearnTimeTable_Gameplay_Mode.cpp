@@ -9,7 +9,6 @@
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "engine/object/Log.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -253,11 +252,12 @@ void LearnTimeTable_Gameplay_Mode::ShowHandHelp() {
       !InputController::canInput() || NumberSelection_Gameplay::over(object()).IsNumberSelectionHelpRunning();
   if (isBusy) return once(*this, "ShowHandHelp", 0.1);
   // Who has tapped a row already needs only the second hint.
-  const int shown = std::max(preferences().number("isHelpFirstTime", 0), TapCountCount.empty() ? 0 : 1);
+  MultiUserController& child = *MultiUserController::Instance();
+  const int shown = std::max(child.GetCurrentChildLevel("isHelpFirstTime"), TapCountCount.empty() ? 0 : 1);
   for (const Ref<Object>& row : rows())
     row->get<Button>()->setInteractable(shown > 0 || row->siblingIndex() == 0);
   if (shown > 1) return;
-  preferences().set("isHelpFirstTime", shown + 1);
+  child.SetCurrentChildValue("isHelpFirstTime", std::to_string(shown + 1), true);
   int next = 1;
   while (TapCountCount.contains(next)) ++next;
   hand_ = showClickHint(*rows()[static_cast<std::size_t>(next - 1)], {172, -32});

@@ -108,7 +108,7 @@ Sequence MultiplicationChart_Mode::OnLoadData() {
 }
 
 Sequence MultiplicationChart_Mode::PrepareChartLayout() {
-  LevelCount = MultiUserController::Instance()->GetCurrentChildValueInt(levelKey());
+  LevelCount = MultiUserController::Instance()->GetCurrentChildLevel(levelKey());
   lstEquations = QuestionGenerator::Instance()->GetGenerateQuestionList(size(), LevelCount);
   MainBoard->child("Board/Sign")->setActive(false);
   // A large chart would hold up a single frame.

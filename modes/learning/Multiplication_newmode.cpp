@@ -4,10 +4,10 @@
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -21,9 +21,10 @@ const DragAnswerRound::Keys& Multiplication_newmode::keys() const {
 void Multiplication_newmode::chooseNumbers() {
   const int placeholder = engine::random().whole(0, 2);
   int NoofDigitsinAnswer = engine::random().whole(2, 5);
-  // The first ones on a device are small.
-  if (const int easy = preferences().number("First3EasyQuestions", 0); easy < 3) {
-    preferences().set("First3EasyQuestions", easy + 1);
+  // A child's first ones are small.
+  MultiUserController& child = *MultiUserController::Instance();
+  if (const int easy = child.GetCurrentChildLevel("First3EasyQuestions"); easy < 3) {
+    child.SetCurrentChildValue("First3EasyQuestions", std::to_string(easy + 1), true);
     NoofDigitsinAnswer = 2;
   }
   GenarateNumbers(NoofDigitsinAnswer, placeholder);

@@ -28,7 +28,7 @@ constexpr int questionsOfLevel = 3, carried = -1;
 }  // namespace
 
 int MultiplicationCarry_Mode::level() {
-  return MultiUserController::Instance()->GetCurrentChildValueInt(levelKey);
+  return MultiUserController::Instance()->GetCurrentChildLevel(levelKey);
 }
 
 EquationData MultiplicationCarry_Mode::question(int level, int number) {

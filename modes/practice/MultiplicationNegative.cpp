@@ -7,9 +7,9 @@
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
 #include "gameplay/Draggable.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -33,10 +33,11 @@ const DragAnswerRound::Keys& MultiplicationNegative::keys() const {
 
 void MultiplicationNegative::chooseNumbers() {
   // The tens have easy questions at first, and take this as practice.
-  if (const int easy = preferences().number("First3EasyQuestions"); easy != 3)
-    preferences().set("First3EasyQuestions", easy + 1);
-  const int count = preferences().number("MultiplicationNegativeLevelCount") + 1;
-  preferences().set("MultiplicationNegativeLevelCount", count);
+  MultiUserController& child = *MultiUserController::Instance();
+  if (const int easy = child.GetCurrentChildLevel("First3EasyQuestions"); easy < 3)
+    child.SetCurrentChildValue("First3EasyQuestions", std::to_string(easy + 1), true);
+  const int count = child.GetCurrentChildLevel("MultiplicationNegativeLevelCount") + 1;
+  child.SetCurrentChildValue("MultiplicationNegativeLevelCount", std::to_string(count), true);
   const int highest = count <= 5 ? 5 : 9;
   First_Number = engine::random().whole(1, highest + 1);
   do Second_Number = engine::random().whole(1, highest + 1);

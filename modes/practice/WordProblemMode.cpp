@@ -47,9 +47,7 @@ void WordProblemMode::OnGameStart() {
     InputController::Instance()->DisableInputForDelay(isEnglish ? 3 : 1);
     start(isEnglish ? lion->HelpMeSolveThePuzzle_WordProblem() : lion->ShowingAlphabats(1));
   }
-  MultiUserController& child = *MultiUserController::Instance();
-  pointAfter(child.GetCurrentChildValueInt(helpKey) == 0 ? 3 : 15);
-  child.SetCurrentChildValue(helpKey, "1", true);
+  isFirstHelpDue(helpKey) ? pointFirst(3, helpKey) : pointAfter(15);
   start(tellStory());
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
@@ -72,7 +70,7 @@ Sequence WordProblemMode::tellStory() {
 }
 
 void WordProblemMode::drawNumbers() {
-  const int level = MultiUserController::Instance()->GetCurrentChildValueInt(levelKey);
+  const int level = MultiUserController::Instance()->GetCurrentChildLevel(levelKey, 1);
   const int end = level <= 5 ? 6 : level <= 10 ? 10 : 16;
   firstNumber = engine::random().whole(2, end);
   secondNumber = engine::random().whole(2, firstNumber < 10 ? end : 10);
@@ -140,7 +138,7 @@ Sequence WordProblemMode::celebrate(Ref<Object> choice) {
 void WordProblemMode::OnNextButtonClicked() {
   Round::OnNextButtonClicked();
   MultiUserController& child = *MultiUserController::Instance();
-  const int level = child.GetCurrentChildValueInt(levelKey);
+  const int level = child.GetCurrentChildLevel(levelKey, 1);
   if (level < lastLevel) child.SetCurrentChildValue(levelKey, std::to_string(level + 1), true);
   withdraw();
   movePage("Exit");

@@ -5,7 +5,6 @@
 #include "core/ExtentionMenthods.h"
 #include "core/screens/PressedButton.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "gameplay/GamePlayUI.h"
@@ -23,11 +22,12 @@ constexpr int easyBoards = 3;
 const Colour numberColour = Colour::hex(0x3D2A1E), signColour = Colour::hex(0x9C5D30),
              foundColour = Colour::hex(0x17422B), wrongColour = Colour::hex(0xFF7E66);
 
-/// The first boards on a device are small.
+/// The first boards of a child are small.
 CrossMathGrid nextGrid() {
-  const int easy = preferences().number("crossMathEasy");
+  MultiUserController& child = *MultiUserController::Instance();
+  const int easy = child.GetCurrentChildLevel("crossMathEasy");
   if (easy >= easyBoards) return {7, engine::random().whole(5, 7)};
-  preferences().set("crossMathEasy", easy + 1);
+  child.SetCurrentChildValue("crossMathEasy", std::to_string(easy + 1), true);
   return {5, 4};
 }
 
@@ -41,10 +41,7 @@ void CrossMathGamePlayMode::onFirstFrame() {
 void CrossMathGamePlayMode::OnGameStart() {
   ask(*nextBlank());
   start(offerChoices(0), "offerChoices");
-  if (MultiUserController::Instance()->GetCurrentChildValueInt(helpKey) == 0) {
-    pointAfter(1.5f);
-    MultiUserController::Instance()->SetCurrentChildValue(helpKey, "1", true);
-  }
+  if (isFirstHelpDue(helpKey)) pointFirst(1.5f, helpKey);
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
 }

@@ -30,16 +30,16 @@ constexpr std::array factors = {0, 1, 3, 4};
 
 MultiUserController& child() { return *MultiUserController::Instance(); }
 
-/// A new child sees the answers; but the second square on this device shows that any bed may be tapped.
-bool isNumberHintDue() {
-  return child().GetCurrentChildValueInt(helpKey) == 0 && preferences().number("GamePlayStarted") != 2;
-}
+int started() { return child().GetCurrentChildLevel("GamePlayStarted"); }
+
+/// A new child sees the answers; but its second square shows that any bed may be tapped.
+bool isNumberHintDue() { return child().GetCurrentChildValueInt(helpKey) == 0 && started() != 2; }
 
 }  // namespace
 
 void GameController::onActive() {
   ChoiceRound::onActive();
-  preferences().set("GamePlayStarted", preferences().number("GamePlayStarted") + 1);
+  child().SetCurrentChildValue("GamePlayStarted", std::to_string(started() + 1), true);
   preferences().set("MultiplicationSqauresHint", 1);
 }
 
@@ -57,7 +57,7 @@ void GameController::OnGameStart() {
   GamePlayUI::Instance()->EnableCloseButton();
   if (preferences().number("MultiplySquareOpenForFirst") == 1 && CurrentLanguage::code() == "EN")
     start(LionSpineAnimationController::Instance()->SolveThePuzzle());
-  if (preferences().number("GamePlayStarted") == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
+  if (started() == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
     showClickHint(*box(emptyBoxIndices[1]), {20, -10});
 }
 

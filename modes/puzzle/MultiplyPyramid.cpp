@@ -45,7 +45,7 @@ struct Colours {
 
 void MultiplyPyramid::onActive() {
   ChoiceRound::onActive();
-  levelCount = MultiUserController::Instance()->GetCurrentChildValueInt(levelKey);
+  levelCount = MultiUserController::Instance()->GetCurrentChildLevel(levelKey);
 }
 
 void MultiplyPyramid::onInactive() {

@@ -196,6 +196,38 @@ TEST_F(DeliveryTest, ModesComeByThemselvesAndTheirCardsShowHowFarTheyAre) {
   EXPECT_FALSE(driver->find(card + "/Download"));
 }
 
+TEST_F(DeliveryTest, AModeWhosePackCameToHarmComesAnew) {
+  const auto isHere = [] {
+    return AssetDeliveryGoogleController::Instance()->gameAssetManager->AssetBundles().contains("bingomode");
+  };
+  const auto harm = [] {
+    const std::string archive = packs().cache().file("bingomode", packs().cache().version("bingomode"));
+    std::fstream file(archive, std::ios::in | std::ios::out | std::ios::binary);
+    file << std::string(fs::file_size(archive), '~');
+  };
+  const auto openList = [&] {
+    StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen");
+    driver->wait(1);
+  };
+  cleanLog.allow("BingoMode_Mode");
+  launch("network = wifi\n");
+  ASSERT_TRUE(waitFor(isHere));
+  harm();
+  openList();
+  tap("Bingo");
+  driver->wait(3);
+  EXPECT_NE(top(), "GamePlay") << "an empty meadow";
+  ASSERT_TRUE(waitFor([&] { return isHere() && !driver->find("Bingo/Face/ProgressIcon"); }));
+  tap("Bingo");
+  EXPECT_TRUE(driver->waitUntil([] { return top() == "GamePlay"; }, 10)) << top();
+
+  harm();
+  launch("network = none\n");
+  driver->wait(5);
+  openList();
+  EXPECT_TRUE(driver->find("Bingo/Face/Download"));
+}
+
 TEST_F(DeliveryTest, ASingleBundleComesByItsManifest) {
   const fs::path bundle = store / "worksheet_1", manifest = store / "worksheet_1.manifest";
   fs::copy_file(store / "sound_de.pack", bundle);

@@ -31,7 +31,9 @@ TEST(OnlyCopyTest, TheFirstIsShownAndItsLockEndsWithIt) {
   while (!std::filesystem::exists(temporary.path + "/ready")) usleep(1000);
   EXPECT_EQ(second.start(), OnlyCopy::Start::OtherShown);
   while (!std::filesystem::exists(temporary.path + "/hangs")) usleep(1000);
-  EXPECT_EQ(OnlyCopy(temporary.path).start(.3), OnlyCopy::Start::OtherSilent) << "it hangs";
+  for (const auto& file : std::filesystem::directory_iterator(temporary.path)) std::filesystem::remove(file);
+  EXPECT_EQ(OnlyCopy(temporary.path).start(.3), OnlyCopy::Start::OtherSilent)
+      << "it hangs, whatever file is deleted";
   EXPECT_EQ(OnlyCopy(other.path).start(0), OnlyCopy::Start::First) << "with data of its own";
   kill(first, SIGKILL);
   waitpid(first, nullptr, 0);

@@ -1,5 +1,6 @@
 // Files, preferences, packs and requests: what must hold when the device fails.
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -55,11 +56,11 @@ TEST(FolderTest, AFullDiskLeavesTheOldFile) {
 TEST(FolderTest, AFolderInThePlaceOfAFileGivesWay) {
   const TemporaryFolder temporary;
   const Folder folder(temporary.path);
-  for (const std::string file : {"child.xml", "child.xml.writing", "child.xml.previous"}) {
+  for (const std::string file : {"child.xml", "child.xml.previous"}) {
     std::filesystem::remove_all(temporary.path + "/" + file);
     put(temporary.path + "/" + file + "/deep/note", "keep me");
-    ASSERT_TRUE(folder.write("child.xml", "old", true, "child.xml.previous")) << file;
-    ASSERT_TRUE(folder.write("child.xml", "new", true, "child.xml.previous")) << file;
+    ASSERT_TRUE(folder.write("child.xml", "old", {.keepsOld = true})) << file;
+    ASSERT_TRUE(folder.write("child.xml", "new", {.keepsOld = true})) << file;
     EXPECT_EQ(folder.read("child.xml"), "new");
     EXPECT_EQ(folder.read("child.xml.previous"), "old");
     EXPECT_TRUE(std::filesystem::exists(temporary.path + "/" + file + ".damaged/deep/note")) << file;
@@ -71,16 +72,71 @@ TEST(FolderTest, AKillLeavesAWholeFile) {
   const Folder folder(temporary.path);
   const std::string first(60000, 'a'), second(60000, 'b');
   for (int round = 0; round < 60; ++round) {
-    ASSERT_TRUE(folder.write("child.xml", first, false));
+    ASSERT_TRUE(folder.write("child.xml", first, {.lasting = false}));
     const pid_t child = fork();
     if (child == 0)
-      for (;;) (void)(folder.write("child.xml", second, false) && folder.write("child.xml", first, false));
+      for (;;)
+        (void)(folder.write("child.xml", second, {.lasting = false}) &&
+               folder.write("child.xml", first, {.lasting = false}));
     usleep(static_cast<useconds_t>(300 + round * 37));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     const auto left = folder.read("child.xml");
     ASSERT_TRUE(left == first || left == second) << "round " << round;
   }
+}
+
+TEST(FolderTest, WhatWasOnItsWayIsThereAfterAKill) {
+  const TemporaryFolder temporary;
+  const std::string half = "/half.xml.00000007.0123456789abcdef.writing";
+  for (int round = 0; round < 30; ++round) {
+    const std::string written = std::to_string(round);
+    const pid_t child = fork();
+    if (child == 0) {
+      const Folder folder(temporary.path);
+      (void)folder.write("child.xml", written, {.lasting = false, .keepsOld = true});
+      (void)folder.write("moved.xml", written, {.lasting = false});
+      (void)(folder.move("moved.xml", "there.xml") && folder.write("gone.xml", written, {.lasting = false}));
+      folder.remove("gone.xml");
+      kill(getpid(), SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+    put(temporary.path + half, "what a power cut left");
+    const Folder folder(temporary.path);
+    EXPECT_EQ(folder.read("child.xml"), written);
+    EXPECT_EQ(folder.read("there.xml"), written);
+    folder.finish();
+    EXPECT_EQ(folder.read("child.xml"), written);
+    if (round > 0) {
+      EXPECT_EQ(folder.read("child.xml.previous"), std::to_string(round - 1));
+    }
+    EXPECT_EQ(folder.names().size(), round > 0 ? 3u : 2u);
+    EXPECT_FALSE(std::filesystem::exists(temporary.path + half));
+  }
+}
+
+TEST(FolderTest, NothingIsWrittenThroughLinksAndPipes) {
+  const TemporaryFolder temporary, elsewhere;
+  const Folder folder(temporary.path);
+  const std::string other = elsewhere.path + "/other", sum = sha256("new").substr(0, 16);
+  put(other, "untouched");
+  for (const std::string name : {"child.xml", "child.xml.previous"})
+    std::filesystem::create_symlink(other, temporary.path + "/" + name);
+  // Whatever number the file gets on its way.
+  for (int number = 1; number < 2000; ++number) {
+    const std::string digits = std::to_string(number);
+    const std::string on = temporary.path + "/child.xml." + std::string(8 - digits.size(), '0') + digits +
+                           "." + sum + ".keeping";
+    if (number % 2)
+      std::filesystem::create_symlink(other, on);
+    else
+      ASSERT_EQ(mkfifo(on.c_str(), 0600), 0);
+  }
+  ASSERT_TRUE(folder.write("child.xml", "new", {.keepsOld = true}));
+  ASSERT_TRUE(folder.write("child.xml", "new", {.keepsOld = true}));
+  EXPECT_EQ(folder.read("child.xml"), "new");
+  std::ifstream in(other);
+  EXPECT_EQ(std::string(std::istreambuf_iterator<char>(in), {}), "untouched");
 }
 
 TEST(PreferencesTest, KindsDefaultsAndTheNextStart) {
@@ -112,6 +168,7 @@ TEST(PreferencesTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
     Preferences before(folder);
     before.set("count", 5);
     before.set("last", damage);
+    folder.finish();
     ASSERT_TRUE(folder.write("preferences.txt", damage));
     EXPECT_EQ(Preferences(folder).number("count"), 5);
   }
@@ -255,9 +312,37 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   start();
   EXPECT_EQ(heard(), "Good morning");
   start();
-  put(packs().cache().file("garden", version), "no archive");
-  EXPECT_EQ(heard(), "damaged pack");
+  // A single bit in the middle of it
+  const std::string archive = packs().cache().file("garden", version);
+  std::fstream(archive, std::ios::in | std::ios::out | std::ios::binary).seekp(60).put('~');
+  settings().set("network", "none");
+  EXPECT_EQ(heard(), "network unavailable");
+  EXPECT_FALSE(packs().isDownloaded("garden"));
+  settings().set("network", "wifi");
   EXPECT_EQ(heard(), "Good morning");
+}
+
+TEST_F(PackTest, AnOlderPackDoesWhereTheNewOneCannotBeHadNow) {
+  EXPECT_EQ(heard(), "Hello");
+  offer("Good morning");
+  start();
+  settings().set("network", "mobile");
+  EXPECT_TRUE(packs().isDownloaded("garden"));
+  EXPECT_EQ(heard(), "Hello") << "nobody is asked for mobile data";
+  // A line on which nothing comes
+  put(root.path + "/data/settings.txt", "packs address = https://10.255.255.1\nnetwork = wifi\n");
+  std::filesystem::copy(root.path + "/packs/packs.tsv", root.path + "/data/packs/packs.tsv");
+  start();
+  EXPECT_EQ(heard(), "Hello");
+}
+
+TEST_F(PackTest, WhatClaimsToUnpackToTooMuchIsNotRead) {
+  put(root.path + "/garden/zeros", std::string(40 << 20, '\0'));
+  put(root.path + "/garden/index.tsv", "text\thello\tzeros\n");
+  const std::string made = "cd '" + root.path + "/garden' && cmake -E tar cf ../garden.pack --format=zip .";
+  ASSERT_EQ(std::system(made.c_str()), 0);
+  const Bundle bundle("garden", root.path + "/garden.pack");
+  EXPECT_THROW(bundle.read("zeros"), DataError);
 }
 
 TEST_F(PackTest, APacksIndexNamesNothingOutsideIt) {

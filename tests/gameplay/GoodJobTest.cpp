@@ -59,7 +59,7 @@ TEST_F(GoodJobTest, ABalloonPopsWhenItIsTouchedAndOnlyOnce) {
   driver.release();
   driver.tap("Heart/Skin");
   EXPECT_EQ(balloon->parent()->childCount(), parts + 1) << "one burst";
-  EXPECT_EQ(preferences().number("IsShownHandAnimation_Goodjob", 0), 1);
+  EXPECT_EQ(store().GetCurrentChildValueInt("IsShownHandAnimation_Goodjob"), 1);
 }
 
 TEST_F(GoodJobTest, TheFriendsFeelAFinger) {
@@ -89,9 +89,9 @@ TEST_F(GoodJobTest, AHandPointsAtABalloonUntilTheChildKnows) {
   ASSERT_TRUE(child.choose("Multiplication"));
   for (const Case& c :
        {Case{0, 0, 0, true}, {3, 0, 0, true}, {1, 1, 0, false}, {2, 1, 0, true}, {2, 1, 1, false}}) {
-    preferences().set("Goodjob_HandAnima_Count", c.feasts);
-    preferences().set("IsShownHandAnimation_Goodjob", c.popped);
-    preferences().set("IsPopBalloonInSecondShow", c.poppedInSecond);
+    store().SetCurrentChildValue("Goodjob_HandAnima_Count", std::to_string(c.feasts), false);
+    store().SetCurrentChildValue("IsShownHandAnimation_Goodjob", std::to_string(c.popped), false);
+    store().SetCurrentChildValue("IsPopBalloonInSecondShow", std::to_string(c.poppedInSecond), false);
     ASSERT_TRUE(child.earn("GoodJob"));
     ASSERT_TRUE(child.waitForNext());
     EXPECT_FALSE(isSeen("Main-Board/Hand"));

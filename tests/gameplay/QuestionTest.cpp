@@ -8,6 +8,7 @@
 #include "gameplay/questions/BODMASHelper.h"
 #include "gameplay/questions/QuestionGenerator.h"
 #include "profiles/MultiUserController.h"
+#include "tests/FullDisk.h"
 #include "tests/GameTest.h"
 
 using engine::dataFolder;
@@ -46,7 +47,7 @@ class QuestionTest : public GameTest {
  protected:
   QuestionTest()
       : GameTest({{"text", "DataFiles/UserData", "<UserData/>"},
-                  {"text", "DataFiles/DefaultChildUser", "<Student/>"}}) {
+                  {"text", "DataFiles/DefaultChildUser", "<Student><Prefference/></Student>"}}) {
     engine::random().seed(3);
   }
 
@@ -232,6 +233,15 @@ TEST_F(QuestionTest, EachChildHasItsOwnHardQuestions) {
   children->onCurrentChildData("ReportData", true);
   EXPECT_TRUE(note(6));
   EXPECT_EQ(textsOf(DifficultiesData::load("Mia_Difficulties.xml").lstEquationEntry), Texts{"6*9"});
+
+  {
+    const FullDisk disk;
+    EXPECT_FALSE(note(4));
+    children->SetCurrentActiveChild("Mia", true);
+  }
+  children->SaveAllChildDataXML();
+  EXPECT_EQ(textsOf(DifficultiesData::load("Mia_Difficulties.xml").lstEquationEntry), (Texts{"4*9", "6*9"}))
+      << "saved once there is room";
 
   children->SetCurrentActiveChild("no/file", true);
   EXPECT_FALSE(note(5));

@@ -146,6 +146,20 @@ class TablesByKeys : public TableSelectorTest {
 
 }  // namespace
 
+TEST_F(TableSelectorTest, WhatIsNoTableReadsAsTheFirst) {
+  const struct {
+    const char *mode, *stored;
+    int read;
+  } cases[] = {{"CountBy", "0", 2},  {"CountBy", "-1", 2},  {"CountBy", "abc", 2}, {"CountBy", "21", 2},
+               {"CountBy", "1", 1},  {"CountBy", "20", 20}, {"Exam_1", "0", 1},    {"Exam_1", "5", 1},
+               {"Exam_1", "7,8", 1}, {"Exam_1", "4", 4}};
+  for (const auto& [mode, stored, read] : cases) {
+    const TableChoice& choice = TableChoice::of(mode);
+    MultiUserController::Instance()->SetCurrentChildValue(choice.number, stored, false);
+    EXPECT_EQ(choice.chosen(), read) << mode << " " << stored;
+  }
+}
+
 TEST_F(TablesByKeys, TheHighlightGoesIntoTheListAndBackToTheButton) {
   open("LearnTable_1");
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("NumberSelection_Gameplay/Help")); }, 10));

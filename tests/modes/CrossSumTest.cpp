@@ -47,7 +47,7 @@ TEST(CrossSumGrid, EveryBoardIsTrueConnectedAndCanBeWorkedOut) {
 class CrossSumTest : public RoundTest {
  protected:
   CrossSumTest() {
-    preferences().set("crossMathEasy", 3);
+    store().SetCurrentChildValue("crossMathEasy", "3", false);
     EXPECT_TRUE(child.choose("CrossMath"));
   }
   static const CrossMathGrid& grid() { return host().currentGameMode->get<CrossMathGamePlayMode>()->grid(); }
@@ -60,6 +60,14 @@ class CrossSumTest : public RoundTest {
     return std::abs(apart.x) + std::abs(apart.y) < 2;
   }
 };
+
+TEST_F(CrossSumTest, TheFirstHandCountsOnceItIsThere) {
+  constexpr const char* help = "CrossMathHintHelpCompleteStatus";
+  store().SetCurrentChildValue("IsHintShowEverytime", "0", false);
+  EXPECT_EQ(store().GetCurrentChildValueInt(help), 0);
+  EXPECT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 3));
+  EXPECT_EQ(store().GetCurrentChildValueInt(help), 1);
+}
 
 TEST_F(CrossSumTest, AnyBlankCanBeTakenFirstAndTheFrameGoesOnFromThere) {
   const std::vector<int> blanks = grid().blanks();

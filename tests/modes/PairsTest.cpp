@@ -107,7 +107,7 @@ TEST_F(PairsTest, AllThatWasFoundIsShownUntilTheNextBoard) {
 TEST_F(PairsTest, TheNextBoardComesByItselfAndIsHarderAfterTheFirst) {
   const Ref<Object> instance = host().currentGameMode;
   for (const int level : {1, 2, 3}) {
-    EXPECT_EQ(preferences().number("MemoryMatchCards_CurrentLevel", 1), std::max(1, level - 1));
+    EXPECT_EQ(store().GetCurrentChildLevel("MemoryMatchCards_CurrentLevel", 1), std::max(1, level - 1));
     ASSERT_TRUE(child.solve());
     ASSERT_TRUE(driver.waitUntil([] { return !mode().isSolved(); }, 12)) << "nobody pressed Next";
     ASSERT_TRUE(ready());

@@ -24,7 +24,7 @@ class RecitationTest : public RoundTest {
     // The selector has been explained, and so has tapping.
     store().SetCurrentChildValue("LearnTimeTable_TapHereHelpCompleted", "1", false);
     TableChoice::of("LearnTimeTable").isFirstInRun() = false;
-    preferences().set("isHelpFirstTime", 2);
+    store().SetCurrentChildValue("isHelpFirstTime", "2", false);
   }
   ~RecitationTest() override { AssetDeliveryGoogleController::Current_SoundsBundle = nullptr; }
 
@@ -165,8 +165,8 @@ TEST_F(RecitationTest, TheSwitchAnswersForRowsThatCantBeTappedNow) {
   EXPECT_EQ(readNow(), 1) << "it goes on reciting";
 }
 
-TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
-  preferences().set("isHelpFirstTime", 0);
+TEST_F(RecitationTest, AHandShowsAChildsFirstTwoTaps) {
+  store().SetCurrentChildValue("isHelpFirstTime", "0", false);
   begin(2, true);
   const auto canTap = [&](int row) {
     return driver.get("Question-" + std::to_string(row)).get<Button>()->usable();
@@ -188,7 +188,7 @@ TEST_F(RecitationTest, AHandShowsTheFirstTwoTapsOnThisDevice) {
 }
 
 TEST_F(RecitationTest, TheHandDoesntAskForARowThatWasTappedBeforeItCame) {
-  preferences().set("isHelpFirstTime", 0);
+  store().SetCurrentChildValue("isHelpFirstTime", "0", false);
   begin(2, true);
   driver.tap("Question-1");
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 15));

@@ -53,7 +53,7 @@ TEST_F(TensTest, AfterThreeEasyQuestionsAnswersHaveUpToFourDigits) {
     ASSERT_TRUE(child.waitForQuestion());
   }
   EXPECT_EQ(places, (std::set<int>{10, 100, 1000}));
-  EXPECT_EQ(preferences().number("First3EasyQuestions", 0), 3);
+  EXPECT_EQ(store().GetCurrentChildLevel("First3EasyQuestions"), 3);
 
   child.answer(true);
   ASSERT_TRUE(child.waitForNext());

@@ -190,6 +190,14 @@ TEST_F(ProfileScreenTest, GrownUpsLearnThatNothingCanBeSaved) {
   const auto leave = [] { runtime().quit(); };  // as the window's button does
   cleanLog.allow("can't write");
   auto disk = std::make_unique<FullDisk>();
+  tap("Child 1/btn_EditStudentName");
+  write("Mia");
+  tap("Panel/Confirm");
+  EXPECT_EQ(top(), told) << "the new name is refused on the spot";
+  tap("Buttons/Ok");
+  EXPECT_EQ(top(), "EditUserDetails");
+  tap("EditUserDetails/Panel/Close");
+  EXPECT_EQ(rows(), Names{"Child 1*"});
   store().SetCurrentChildValue("ModeLearnTill", "2", true);
   driver.wait(2);
   EXPECT_EQ(top(), "AddEditUser");

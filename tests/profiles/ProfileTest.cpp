@@ -57,15 +57,19 @@ class ProfileTest : public EngineTest {
   MultiUserController& start() {
     if (store_) engine::destroy(store_->object());
     frames(1);
+    dataFolder().finish();
     store_ = MultiUserController::Instance();
     return *store_;
   }
   /// What the file holds now.
   pugi::xml_node stored(const std::string& file) {
+    frames(1);
     documents_.push_back(XMLParser::ParseXML(file, PersistantResource, true));
     return documents_.back() ? documents_.back()->document_element() : pugi::xml_node();
   }
-  static void put(const std::string& file, const std::string& content) {
+  void put(const std::string& file, const std::string& content) {
+    frames(1);
+    dataFolder().finish();
     ASSERT_TRUE(dataFolder().write(file, content));
   }
   /// Data of an older version: Tom plays, Mia has the same profile.
@@ -111,6 +115,10 @@ TEST_F(ProfileTest, ValuesAreTextsThatMayReadAsNumbers) {
     MultiUserController& store = start();
     EXPECT_EQ(store.GetCurrentChildValueString("QuizMode_SelectedNumber"), text);
     EXPECT_EQ(store.GetCurrentChildValueInt("QuizMode_SelectedNumber"), number) << text;
+  }
+  for (const char* text : {"-1", "0", "word", "2147483647", "99999999999"}) {
+    start().SetCurrentChildValue("MemoryMatchCards_CurrentLevel", text, true);
+    EXPECT_EQ(start().GetCurrentChildLevel("MemoryMatchCards_CurrentLevel", 1), 1) << text;
   }
   MultiUserController& store = start();
   store.SetCurrentChildValue("unknown", "5", true);
@@ -267,6 +275,92 @@ TEST_F(ProfileTest, ALostListIsMadeAnewFromTheChildrensFiles) {
       R"(<StudentName Name="Mia" IsActive="true"/><StudentName Name="Tom" IsActive="false"/></UserData>)");
 }
 
+TEST_F(ProfileTest, AChildLostFromTheListComesBack) {
+  start().OnAddNewUser("Mia", true);
+  start().SetCurrentChildValue("ModeLearnTill", "3", true);
+  start().OnAddNewUser("Tom", true);
+  const auto takeCopies = [] {
+    for (const char* file : {"UserData.xml", "Mia.xml"}) dataFolder().remove(std::string(file) + ".previous");
+  };
+  const std::string roster = *dataFolder().read("UserData.xml"), mia = *dataFolder().read("Mia.xml");
+  const std::string withoutMia =
+      R"(<UserData><StudentName Name="Child 1" IsActive="false"/><StudentName Name="Tom" IsActive="true"/></UserData>)";
+  const auto check = [this](const std::string& what) {
+    MultiUserController& store = start();
+    Names names = store.LoadCreatedUserDataFromAddUser();
+    std::sort(names.begin(), names.end());
+    EXPECT_EQ(names, (Names{"Child 1", "Mia", "Tom"})) << what;
+    EXPECT_EQ(store.CurrentActiveChildName, "Tom") << what;
+    store.SetCurrentActiveChild("Mia", true);
+    EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3) << what;
+    for (const char* change : {"1", "2"}) {
+      store.SetCurrentChildValue("ModeLevelOptions", change, true);
+      frames(1);
+    }
+    store.SetCurrentActiveChild("Tom", true);
+  };
+  put("UserData.xml", withoutMia);
+  takeCopies();
+  check("a list that names some");
+  put("Mia.xml", roster);
+  check("another file in the place of the profile");
+  put("UserData.xml", mia);
+  check("a profile in the place of the list");
+  // One bit each time: the text of an encrypted file becomes noise there, and may still be XML.
+  std::mt19937 random(5);
+  for (int round = 0; round < 60; ++round) {
+    const std::string file = round % 2 == 0 ? "UserData.xml" : "Mia.xml";
+    std::string flipped = *dataFolder().read(file);
+    const std::size_t at = random() % flipped.size();
+    flipped[at] = static_cast<char>(flipped[at] ^ 1 << random() % 7);
+    put(file, flipped);
+    if (round % 4 == 0) takeCopies();
+    check("bit at " + std::to_string(at) + " of " + file);
+  }
+}
+
+TEST_F(ProfileTest, WhatWasSetAsideUnreadComesBack) {
+  start().OnAddNewUser("Mia", true);
+  start().SetCurrentChildValue("ModeLearnTill", "3", true);
+  // With another's rights the game could neither read her file nor its copy, and has begun a new one.
+  start();
+  ASSERT_TRUE(dataFolder().move("Mia.xml", "Mia.xml.damaged"));
+  dataFolder().remove("Mia.xml.previous");
+  start();
+  EXPECT_EQ(start().LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mia", "Mia 2"}));
+  start().SetCurrentActiveChild("Mia 2", true);
+  EXPECT_EQ(start().GetCurrentChildValueInt("ModeLearnTill"), 3);
+}
+
+TEST_F(ProfileTest, WhateverKeyAProfileLacksIsThereWhenItIsOpened) {
+  start().OnAddNewUser("Mia", true);
+  for (const char* file : {"Child 1.xml", "Mia.xml"})
+    put(file, "<Student><Prefference><ModeLearnTill Value=\"3\"/><isModeBingo/></Prefference></Student>");
+  for (const char* child : {"Mia", "Child 1"}) {
+    start().SetCurrentActiveChild(child, true);
+    MultiUserController& store = start();
+    EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
+    EXPECT_EQ(store.GetCurrentChildValueInt("isModeBingo"), 0) << "shown, not hidden";
+    store.SetCurrentChildValue("TileCrashModeCurrentLevel", "2", true);
+    EXPECT_EQ(start().GetCurrentChildValueInt("TileCrashModeCurrentLevel"), 2);
+  }
+}
+
+TEST_F(ProfileTest, WhatTheDeviceCountedGoesToTheChildWhoPlaysFirst) {
+  start().OnAddNewUser("Mia", true);
+  preferences().set("MultiplicationMatch_CurrentLevel", 7);
+  preferences().set("isHelpFirstTime", 2);
+  EXPECT_EQ(start().GetCurrentChildLevel("MultiplicationMatch_CurrentLevel"), 7);
+  EXPECT_EQ(start().GetCurrentChildLevel("isHelpFirstTime"), 2);
+  EXPECT_EQ(start().GetCurrentChildLevel("MemoryMatchCards_CurrentLevel", 1), 1);
+  for (const char* sibling : {"Child 1", "Tom"}) {
+    start().IsStudentAddAlready(sibling) ? start().SetCurrentActiveChild(sibling, true)
+                                         : start().OnAddNewUser(sibling, true);
+    EXPECT_EQ(start().GetCurrentChildLevel("MultiplicationMatch_CurrentLevel"), 0) << sibling;
+    EXPECT_EQ(start().GetCurrentChildLevel("isHelpFirstTime"), 0) << sibling;
+  }
+}
+
 TEST_F(ProfileTest, AChildWhoseFirstStartWasCutShortPlays) {
   start().OnAddNewUser("Mia", true);
   start().OnAddNewUser("Tom", false);
@@ -286,6 +380,7 @@ TEST_F(ProfileTest, AFullDiskTakesNothing) {
   MultiUserController& store = start();
   store.OnAddNewUser("Mia", true);
   store.SetCurrentChildValue("ModeLearnTill", "2", true);
+  frames(1);
   const auto before = dataFolder().read("Mia.xml");
 
   auto disk = std::make_unique<FullDisk>(1024);  // with room for the list, but not for a profile
@@ -297,6 +392,11 @@ TEST_F(ProfileTest, AFullDiskTakesNothing) {
   EXPECT_EQ(store.GetCurrentChildValueInt("ModeLearnTill"), 3);
   disk.reset();
   EXPECT_EQ(dataFolder().read("Mia B.xml"), before);
+
+  disk = std::make_unique<FullDisk>();
+  EXPECT_FALSE(store.OnEditUserDetails("Mia C", "Mia B"));
+  EXPECT_EQ(store.CurrentActiveChildName, "Mia B");
+  disk.reset();
 
   // With room again, whatever is saved next takes the rest along.
   store.SaveAllChildDataXML();
@@ -372,23 +472,20 @@ TEST_F(ProfileTest, FilesOfTodayStayAsTheyAre) {
 TEST_F(ProfileTest, EachVersionBringsItsKeysAndResets) {
   struct Case {
     int version;
-    const char *brought, *notBrought, *reset, *notReset;
+    const char *brought, *reset, *notReset;
   };
-  // The newest key and preference that were there already, and the oldest that weren't.
-  const Case cases[] = {
-      {0, "isModeLearnTableHelp", "", "OurMissionAppLaunchCount", ""},
-      {10, "isHideShopButton", "isQuiz_Help", "isnewZorbiRoomOpened", "OurMissionAppLaunchCount"},
-      {18, "isModeBalancedEquation", "isZorbiRoom", "isnewZorbiRoomOpened", ""},
-      {22, "isModeMultiplySquare", "isModeBalancedEquation", "MultiplicationSqauresHint",
-       "isnewZorbiRoomOpened"},
-      {32, "isModeMultiplicationMatch", "isModeBingo", "FunModeBadge", "MultiplyPyramidBadge"}};
+  // Also the newest preference that was there already, and the oldest that wasn't.
+  const Case cases[] = {{0, "isModeLearnTableHelp", "OurMissionAppLaunchCount", ""},
+                        {10, "isHideShopButton", "isnewZorbiRoomOpened", "OurMissionAppLaunchCount"},
+                        {18, "isModeBalancedEquation", "isnewZorbiRoomOpened", ""},
+                        {22, "isModeMultiplySquare", "MultiplicationSqauresHint", "isnewZorbiRoomOpened"},
+                        {32, "isModeMultiplicationMatch", "FunModeBadge", "MultiplyPyramidBadge"}};
   for (const Case& c : cases) {
     putOldData(c.version, "<Student><Prefference/></Student>");
     for (const char* name : {c.reset, c.notReset, "RateUsDone"}) preferences().set(name, 1);
     start();
     const pugi::xml_node values = stored("Mia.xml").child("Prefference");
     EXPECT_TRUE(values.child(c.brought)) << c.brought;
-    EXPECT_FALSE(*c.notBrought && values.child(c.notBrought)) << c.notBrought;
     EXPECT_EQ(preferences().number(c.reset, 1), 0) << c.reset;
     EXPECT_EQ(preferences().number(c.notReset), 1) << c.notReset;
     EXPECT_EQ(preferences().number("isOnceNewRateUsOpen"), 1);
@@ -489,8 +586,9 @@ struct KilledGame {
         changing = false;
         return;
       case 1:
-        return store.OnEditUserDetails(name.ends_with('x') ? name.substr(0, name.size() - 1) : name + "x",
-                                       name);
+        (void)store.OnEditUserDetails(name.ends_with('x') ? name.substr(0, name.size() - 1) : name + "x",
+                                      name);
+        return;
       case 2:
         return names.size() > children ? store.OnDeleteXml(names.back())
                                        : store.OnAddNewUser("Guest", random() % 2 == 0);
@@ -499,6 +597,8 @@ struct KilledGame {
       default:
         if (number < 0) return;
         store.SetCurrentChildValue(count, std::to_string(saved[number] + 1), true);
+        // Before the child has seen the frame, it has won nothing.
+        engine::runtime().frame(0.01);
         ++saved[number];
     }
   }
@@ -522,6 +622,7 @@ TEST(ProfileKillTest, NothingThatWasSavedIsLost) {
       MultiUserController& store = *MultiUserController::Instance();
       if (round == 0) {
         KilledGame::begin(store);
+        runtime.frame(0.01);
         _exit(0);
       }
       if (const std::string lost = game.check(store); !lost.empty()) {

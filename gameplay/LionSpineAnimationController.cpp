@@ -1,7 +1,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
@@ -20,7 +20,7 @@ namespace {
 const std::string walk = "Multiplication_Pyramid/Transition/Zo_N_Fun_Walk_N_Loop_T",
                   bus = "Multiplication_Pyramid/Transition/Zo_N_Wheels_On_The_Bus_02";
 
-const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+const std::string& mode() { return CurrentMode::Instance()->gameModeName; }
 
 }  // namespace
 
@@ -354,7 +354,7 @@ void LionSpineAnimationController::SetLionSizeDefault() {
 
 void LionSpineAnimationController::AdjustZorbiSizeandScale() {
   const ScreenType shape = ResolutionDetector::Instance()->screenType;
-  switch (GameUIController::Instance()->mode().lion) {
+  switch (CurrentMode::Instance()->mode().lion) {
     case Mode::Lion::Elsewhere:
       return;
     case Mode::Lion::Corner:

@@ -11,7 +11,7 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Modes.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
@@ -160,7 +160,7 @@ std::map<std::string, Subject> subjects() {
 }
 
 void openMode(Child& child, const std::string& name) {
-  GameUIController::Instance()->setGameModeAndName(name);
+  CurrentMode::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }
@@ -192,10 +192,22 @@ void expectLanguage() {
   Content::Instance()->downloadingProgress = 42;
 }
 
+/// A child has played a little of everything.
+void writeReport() {
+  MultiUserController& child = *MultiUserController::Instance();
+  child.OnAddNewUser("Mia", true);
+  for (const char* mode : {"txt_MultiplicationChart", "txt_multiplying", "txt_BalanceEquation",
+                           "Math_Munchies", "txt_exam_mode", "txt_learning", "txt_practics_mode"})
+    child.OnWriteReportData(
+        mode == std::string_view("txt_BalanceEquation") ? "2 X 6 = 3 X ?" : "12 x 12 = 144", mode,
+        *mode == 'M' ? 2 : 0);
+}
+
 /// Some need a question or a child's treasures, or offer modes that aren't there yet; and what explains
 /// itself takes its time.
 void openScreen(Driver& driver, const std::string& screen) {
   if (screen == "StickerScreen") Child::hasWon(11);
+  if (screen == "ReportCard") writeReport();
   expectLanguage();
   EquationData::current = {25, 3, 1, 75};
   const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);

@@ -9,6 +9,7 @@
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/InputController.h"
 #include "core/screens/PackedScreens.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/ScreenManners.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
@@ -291,7 +292,7 @@ void StackManager::OpenRateUS() {
   if (!Constants::IsRatingPossible()) return;
   Preferences& stored = preferences();
   stored.set("RateUsDone", 1);
-  const std::string link = GameUIController::Instance()->RateUsURL;
+  const std::string link = ParentsRoute::Instance()->RateUsURL;
   outside().openLink(link);
   log::trace("RateUsURL:: ", link);
   stored.set("ShouldShowNativeReview", 0);

@@ -1,6 +1,7 @@
 // How screens open, cover each other and go back, and the gate that keeps hasty fingers out.
 #include "tests/GameTest.h"
 
+#include "core/GameUIController.h"
 #include "core/layout/CanvasAutoScalar.h"
 #include "core/screens/InputController.h"
 #include "core/screens/PackedScreens.h"

@@ -11,8 +11,9 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Modes.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
 #include "core/startup/GameAssetManager.h"
 #include "engine/object/FieldType.h"
@@ -28,6 +29,7 @@
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
+#include "tools/play/Signals.h"
 #include "tools/play/StandIns.h"
 
 namespace {
@@ -89,6 +91,13 @@ std::string modeOf(const std::string& path, std::string_view pack) {
   return "";
 }
 
+/// The screen that opens as a pack's template; empty for other templates.
+std::string screenOf(const std::string& path, std::string_view pack) {
+  for (const PackedScreen& screen : packedScreens)
+    if (screen.pack == pack && screen.pattern == path) return std::string(screen.name);
+  return "";
+}
+
 void addTemplate(const std::string& path, const std::string& pack, std::vector<Subject>& all) {
   using Kind = Subject::Kind;
   const std::string alone = "<object name=\"Subject\" include=\"" + path + "\"/>";
@@ -98,14 +107,18 @@ void addTemplate(const std::string& path, const std::string& pack, std::vector<S
     all.push_back({Kind::Screen, path, "", 2});
   else if (!modeOf(path, pack).empty())
     all.push_back({Kind::Mode, path, "", 0, pack});
+  else if (const std::string screen = screenOf(path, pack); !screen.empty())
+    all.push_back({Kind::Screen, screen, "", 2, pack});
   else if (path.starts_with("Prefabs/GamePlayAnimation/") && lastPart(path) != "Hand_ClickParent")
     all.push_back({Kind::Reward, path, "", 8});
   // Some effects fit the tile or button that they stand on.
   else if (path.starts_with("Effects/"))
     all.push_back(
         {Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3, pack});
-  // These stand in the main scene, and are seen with its screens. What lies in no folder isn't for players.
-  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" && lastPart(path) != path)
+  // These stand in the main scene, and are seen with its screens. What the game has in no folder isn't seen
+  // by itself.
+  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" &&
+           (lastPart(path) != path || !pack.empty()))
     all.push_back({Kind::Piece, path, alone, 2, pack});
 }
 
@@ -147,7 +160,7 @@ std::map<std::string, Subject> subjects() {
 }
 
 void openMode(Child& child, const std::string& name) {
-  GameUIController::Instance()->setGameModeAndName(name);
+  CurrentMode::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }
@@ -256,6 +269,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
 }  // namespace
 
 int main(int count, char** arguments) {
+  endWhenAsked();
   try {
     const Wishes wishes = read(count, arguments);
     const std::map<std::string, Subject> all = subjects();

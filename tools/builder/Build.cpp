@@ -167,8 +167,8 @@ void Build::write(const std::map<std::string, Contents>& bundles) {
     const std::string contents = engine::sha256(bundle.index + bundle.fingerprints);
     contents_ += contents;
     const Path sources = assets_ / "packs" / name;
-    // A mode or room that can't be opened yet isn't offered to anybody.
-    const bool isUnfinished = fs::exists(sources) && !fs::exists(sources / "templates");
+    // A mode or room, which has sounds, isn't offered to anybody while it can't be opened.
+    const bool isUnfinished = fs::exists(sources / "sounds") && !fs::exists(sources / "templates");
     if (!installed(name) && !isUnfinished) packs.push_back({name, folder, contents});
   }
   writePacks(packs, target_ / "packs", target_ / "stamps");

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "core/GameUIController.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Folder.h"
 #include "localisation/LocaleManager.h"
@@ -26,7 +26,7 @@ std::string textOf(const char* id) { return LocaleManager::Instance()->GetTextFr
 /// The text with the link to the game in its place, or without both.
 std::string invitation() {
   std::string text = textOf("txtOurStory_message");
-  const std::string link = GameUIController::Instance()->RateUsURL;
+  const std::string link = ParentsRoute::Instance()->RateUsURL;
   std::size_t place = text.find("###"), length = 3;
   if (place == text.npos) return text;
   if (link.empty() && place > 0 && text[place - 1] == ' ') --place, ++length;
@@ -113,7 +113,7 @@ void NativeShareController::showInstead(const std::string& file, const char* pop
 std::string NativeShareController::StoreImageAndReturnFilePath(const std::string& fileName,
                                                                const Bytes& picture) {
   const std::string_view content(reinterpret_cast<const char*>(picture.data()), picture.size());
-  if (cacheFolder().write(fileName, content, false)) return cacheFolder().pathOf(fileName);
+  if (cacheFolder().write(fileName, content)) return cacheFolder().pathOf(fileName);
   StackManager::Instance()->SpawnUIScreen("NewCCSpaceError");
   return "";
 }

@@ -183,10 +183,10 @@ TEST_F(GrownUpGateTest, NoWayLeadsAroundIt) {
       }
       EXPECT_EQ(top(), "MainScreen");
       // Nobody changes places later, when another gate is passed.
-      ask(Place::worksheet);
+      ask(Place::ShopScreen);
       tapDigits(answer());
       driver.wait(1);
-      EXPECT_EQ(std::exchange(passed, {}), std::vector{Place::worksheet});
+      EXPECT_EQ(std::exchange(passed, {}), std::vector{Place::ShopScreen});
       EXPECT_EQ(MultiUserController::Instance()->CurrentActiveChildName, "Child 1");
       EXPECT_EQ(preferences().text("SelectChildName"), "");
     }

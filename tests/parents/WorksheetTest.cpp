@@ -6,7 +6,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "core/GameUIController.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/startup/GameAssetManager.h"
 #include "engine/object/World.h"
 #include "engine/platform/Outside.h"
@@ -38,8 +38,10 @@ class WorksheetTest : public PopupFixture {
 
   void install(const std::string& program, bool works) {
     const fs::path file = fs::path(programs.path) / program;
-    std::ofstream(file) << "#!/bin/sh\nfor word; do echo \"$word\"; done > \"" << file.string()
-                        << ".asked\"\nexit " << (works ? 0 : 1) << "\n";
+    // Whole, or not at all: the test looks for it meanwhile.
+    const std::string asked = "\"" + file.string() + ".asked\"", part = "\"" + file.string() + ".part\"";
+    std::ofstream(file) << "#!/bin/sh\nfor word; do echo \"$word\"; done > " << part << "\nmv " << part << " "
+                        << asked << "\nexit " << (works ? 0 : 1) << "\n";
     fs::permissions(file, fs::perms::owner_all);
   }
   /// What a program was asked, a line for each argument; empty when it wasn't.
@@ -161,7 +163,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   EXPECT_THAT(mail, HasSubstr("Come and play, too!\n")) << "no link without an address";
   EXPECT_EQ(PixelImage::read(lastLine(mail)).width, 1200);
 
-  GameUIController::Instance()->RateUsURL = "https://example.org/zorbi";
+  ParentsRoute::Instance()->RateUsURL = "https://example.org/zorbi";
   open("AddEditUser");
   press("AddEditUser/Panel/Share");
   mail = asked("xdg-email");

@@ -18,6 +18,7 @@
 #include <string_view>
 
 #include "bench/Budgets.h"
+#include "tools/play/Signals.h"
 
 namespace {
 std::atomic<long> made = 0;
@@ -60,6 +61,7 @@ std::vector<double> measuredApart(const std::string& option) {
 }
 
 int main(int count, char** arguments) {
+  endWhenAsked();
   if (count == 2 && std::string_view(arguments[1]) == "--play-rounds") {
     playRounds();
     return 0;

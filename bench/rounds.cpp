@@ -4,7 +4,7 @@
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "engine/object/World.h"
 #include "gameplay/GamePlayBackground.h"
 #include "tools/play/Answers.h"
@@ -45,7 +45,7 @@ struct Player {
   }
 
   bool goOn() {
-    const bool hasNext = GameUIController::Instance()->mode().next != Mode::Next::NoButton;
+    const bool hasNext = CurrentMode::Instance()->mode().next != Mode::Next::NoButton;
     return hasNext ? child.next() : child.waitForQuestion();
   }
 

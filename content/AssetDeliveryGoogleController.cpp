@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "content/InternetConnectionController.h"
-#include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/StackManager.h"
+#include "core/storage/FreeSpace.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -262,8 +262,7 @@ void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
   // It may be on the device and only not opened yet.
   const bool isHere = packs().isDownloaded(wanted.name());
   const bool isOnline = isHere || InternetConnectionController::Instance()->IsInternetAvailable();
-  if (!isOnline ||
-      (!isHere && GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode))) {
+  if (!isOnline || (!isHere && FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredCarRacingMode))) {
     wanted.isRequested = false;
     StackManager::Instance()->SpawnUIScreen(isOnline ? "NewCCSpaceError" : "NoInternetConnectionErrorPopup");
   } else if (!wanted.isRequested) {
@@ -362,6 +361,5 @@ Sequence AssetDeliveryGoogleController::loadAtStart(OnDemandBundle bundle) {
 bool AssetDeliveryGoogleController::isWorthLoading(const OnDemandBundle& bundle) {
   if (bundle.isRequested || !packs().isOffered(bundle.pack)) return false;
   return packs().isDownloaded(bundle.pack) || preferences().number(bundle.arrived, 0) == 1 ||
-         (device::isOnline() &&
-          !GameUIController::ISRunningLowMemory(GameUIController::storageReuiredCarRacingMode));
+         (device::isOnline() && !FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredCarRacingMode));
 }

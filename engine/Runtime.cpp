@@ -171,7 +171,7 @@ void Runtime::frame(double elapsed) {
   s.canvases.layOut();
   if (!setup_.headless) log::guarded("drawing", [&s] { renderer().show([&s] { s.canvases.draw(); }); });
   s.sequences.resumeEndOfFrame();
-  s.outside.openSheets();
+  s.outside.step();
   s.world.destroyDoomed();
   s.input.endFrame();
 }

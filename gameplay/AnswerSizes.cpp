@@ -1,6 +1,6 @@
 #include "gameplay/AnswerSizes.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "engine/ui/Text.h"
 #include "gameplay/GamePlayUI.h"
 
@@ -9,7 +9,7 @@ namespace {
 /// The size for the number of answers that are shown, or `otherwise`.
 template <class Sizes>
 auto sizeFor(const Sizes& sizes, bool isHelp, decltype(sizes.fontSizeDisplay3Answer) otherwise) {
-  const int answers = GameUIController::Instance()->displayAnswerInMode;
+  const int answers = CurrentMode::Instance()->displayAnswerInMode;
   if (answers == 3 || isHelp) return sizes.fontSizeDisplay3Answer;
   if (answers == 4) return sizes.fontSizeDisplay4Answer;
   if (answers == 5) return sizes.fontSizeDisplay5Answer;
@@ -26,6 +26,6 @@ void setAnswerFontSize::onFirstFrame() {
 }
 
 void setAnswerSizeDelta::IncreaseSize() {
-  const bool isHelp = isHelpLevel() && GameUIController::Instance()->gameModeName != "MathMunchies";
+  const bool isHelp = isHelpLevel() && CurrentMode::Instance()->gameModeName != "MathMunchies";
   placement().setSizeDelta(sizeFor(*this, isHelp, placement().sizeDelta()));
 }

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
+#include "core/storage/ChildLists.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
@@ -73,7 +74,7 @@ void DragAnswerRound::choosePair(std::pair<int, int> help, int highestFirst, int
   if (isHelpLevel) {
     std::tie(First_Number, Second_Number) = help;
   } else if (!keys().fixEquations.empty()) {
-    const auto solved = GameUIController::StringToListConvert(
+    const auto solved = ChildLists::StringToListConvert(
         MultiUserController::Instance()->GetCurrentChildValueString(keys().fixEquations), ';', '0');
     if (static_cast<int>(solved.size()) < host.totalDisplayFixEquation) {
       std::vector<std::string> left = host.lstFixEquation;
@@ -117,7 +118,7 @@ void DragAnswerRound::closeRanks(double seconds) {
 // The tiles
 
 void DragAnswerRound::chooseOptions() {
-  const int count = isHelpLevel ? 3 : GameUIController::Instance()->displayAnswerInMode;
+  const int count = isHelpLevel ? 3 : CurrentMode::Instance()->displayAnswerInMode;
   const int spread = count == 4 ? 5 : count == 5 ? 8 : count;
   lstRandomNumberOption = answersAround(missingNumber(), count, spread, Other_Result_Max);
 }

@@ -1,6 +1,6 @@
 #include "gameplay/GamePlayBackground.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
@@ -17,7 +17,7 @@ namespace {
 constexpr int usualBackgrounds = 4;
 const std::string folder = "Prefabs/GamePlayBackground/";
 
-const Mode& mode() { return GameUIController::Instance()->mode(); }
+const Mode& mode() { return CurrentMode::Instance()->mode(); }
 
 /// The one that follows the last in the usual order.
 int nextUsual() {
@@ -194,7 +194,7 @@ Sequence GamePlayBackground::MoveGamePlayBackground() {
 void GamePlayBackground::SoundChangeEventFire() { GamePlayUI::Instance()->onMusicChangeCalled(); }
 
 void GamePlayBackgroundDisable::onActive() {
-  const int id = GameUIController::Instance()->gameMode;
+  const int id = CurrentMode::Instance()->gameMode;
   if (id == 1 || id == 2 || id == 3 || id == 6 || id == 8)
     showIfThere(object(), {"RightBanches", "LefttBanches"});
   if (id == 1 || id == 2) showIfThere(object(), {"calender", "clock"});

@@ -2,11 +2,13 @@
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/Constants.h"
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/keys/nextbuttonHiglight.h"
 #include "core/motion/CommonAnimationController.h"
+#include "core/motion/TweenObjectKill.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
@@ -81,8 +83,8 @@ void GamePlayUI::ResetAllData() {
   HideExitToast();
   IsSliderCall = false;
   for (const std::string_view key : roundKeys) preferences().set(key, 0);
-  GameUIController& ui = *GameUIController::Instance();
-  ui.displayAnswerInMode = ui.mode().answers;
+  CurrentMode& current = *CurrentMode::Instance();
+  current.displayAnswerInMode = current.mode().answers;
   isReportGenerate = MultiUserController::Instance()->GetCurrentChildValueInt("isReportGenerate") == 0;
   tapObjectCount = totalObjectCount = 0;
   isLevelStartFirstTime = true;
@@ -104,22 +106,10 @@ Ref<Object> GamePlayUI::dismissInstance() {
 }
 
 void GamePlayUI::StartCurrentMode() {
-  const Mode& mode = GameUIController::Instance()->mode();
+  const Mode& mode = CurrentMode::Instance()->mode();
   if (mode.pack.empty()) return StartGameMode();
   StartGameModeFromBundle(std::string(mode.pack), std::string(mode.packTemplate));
   if (mode.name == "TileCrash") UseFastBookLoadForLevelAdvance = false;
-}
-
-void GamePlayUI::StartGameMode() {
-  isDragObject = true;
-  const Ref<Object> outgoing = dismissInstance();
-  ++GameModeScreenCount;
-  const std::string path = "Prefabs/GameMode/" + GameUIController::Instance()->gameModeName + "_Mode";
-  if (resources().has("template", path))
-    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
-  else
-    log::warning("there is no mode \"", path, "\"");
-  showInstance(outgoing, isLevelStartFirstTime);
 }
 
 Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::string_view GameModeName) {
@@ -130,19 +120,24 @@ Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::strin
   return bundle ? bundle->load<Template>(GameModeName) : nullptr;
 }
 
+void GamePlayUI::StartGameMode() {
+  StartGameModeFromBundle("", CurrentMode::Instance()->gameModeName + "_Mode");
+}
+
 void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const std::string& GameModeName) {
   isDragObject = true;
   const Ref<Object> outgoing = dismissInstance();
   ++GameModeScreenCount;
   const bool isFast = GameModeName == "TileCrash_Mode" && UseFastBookLoadForLevelAdvance;
-  if (const Asset<Template> mode = modeInBundle(BundleName, GameModeName)) {
+  const Asset<Template> mode = BundleName.empty() ? nullptr : modeInBundle(BundleName, GameModeName);
+  if (!mode && !BundleName.empty()) log::error("BundleName not found: ", BundleName);
+  const std::string path = "Prefabs/GameMode/" + GameModeName;
+  if (mode)
     currentGameMode = mode->make(&object());
-  } else {
-    log::error("BundleName not found: ", BundleName);
-    const std::string path = "Prefabs/GameMode/TileCrash_Mode";
-    if (GameModeName == "TileCrash_Mode" && resources().has("template", path))
-      currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
-  }
+  else if (resources().has("template", path))
+    currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
+  else
+    log::warning("there is no mode \"", path, "\"");
   if (isFast) remove(outgoing);
   showInstance(isFast ? nullptr : outgoing, isLevelStartFirstTime || isFast);
 }
@@ -179,7 +174,7 @@ void GamePlayUI::slideIn(Object& instance) {
   const Ref<Round> round = roundOf(instance);
   for (const Ref<Object>& board : boardsOf(instance)) {
     if (round && round->hidesBoardAtFirst) board->setActive(false);
-    GameUIController::Instance()->KillTweenObj(*board);
+    TweenObjectKill::watch(*board);
     const float x = board->placement().anchoredPosition().x;
     tweenX(board, x + way, 0).onComplete(bind([board] { board->setActive(true); }));
     tweenX(board, x, time).after(slideDelay).ease(Ease::Linear);
@@ -259,11 +254,11 @@ void GamePlayUI::EnableNextButton() {
   nextButtonTransform->setActive(true);
   // It may be on its way out.
   killTweens(nextButtonTransform);
-  GameUIController::Instance()->KillTweenObj(*nextButtonTransform);
+  TweenObjectKill::watch(*nextButtonTransform);
   tweenY(nextButtonTransform, 10, 0.2).ease(Ease::Linear).onComplete(bind([this, button] {
     button->setInteractable(true);
     const Ref<Object> picture = nextButtonTransform->child(0);
-    GameUIController::Instance()->KillTweenObj(*picture);
+    TweenObjectKill::watch(*picture);
     tweenScale(picture, 1.12f, 0.5).ease(Ease::Linear).endless();
     if (const auto highlight = picture->get<nextbuttonHiglight>()) highlight->SelectthisObject();
   }));
@@ -328,18 +323,19 @@ void GamePlayUI::OnReplayButtonPressed(Ref<Object> pressed) {
 Sequence GamePlayUI::OnChangeAndMoveBackground() {
   StackManager::Instance()->ReleaseAllMemeory();
   co_await seconds(0.5);
-  const std::string mode = GameUIController::Instance()->gameModeName;
-  log::trace("GameUIController.Instance.gameModeName: ", mode);
-  const Mode& known = GameUIController::Instance()->mode();
-  if (known.next == Mode::Next::SameInstance) co_return;
-  if (const Ref<Round> round = roundOf(currentGameMode);
-      known.next == Mode::Next::NewInstanceAfterLevel && round && !round->isLevelCompleted())
-    co_return;
+  const std::string mode = CurrentMode::Instance()->gameModeName;
+  log::trace("gameModeName: ", mode);
+  const Mode& known = CurrentMode::Instance()->mode();
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  const Ref<Round> round = roundOf(currentGameMode);
+  const bool staysInLevel =
+      known.next == Mode::Next::NewInstanceAfterLevel && round && !round->isLevelCompleted();
+  // The mode itself brings the next board, and Zorbi has no act in between that would end his dance.
+  if (known.next == Mode::Next::SameInstance || staysInLevel) co_return lion->ResetIdleLoop();
   const Ref<GamePlayBackground> ground = object().getBelow<GamePlayBackground>();
   ground->start(ground->MoveGamePlayBackground());
   const bool isDancing =
       known.act == Mode::Act::Usual || (known.act == Mode::Act::UsualOrQuiet && !Constants::IsMissingSound());
-  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->start(lion->LionTransation(isDancing, known.act == Mode::Act::Walk));
 }
 

@@ -1,6 +1,6 @@
 #include "gameplay/HandHelp_Gameplay.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/motion/HandClickReviewAnimation.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Log.h"
@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 constexpr float pale = 0.7f;
-const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+const std::string& mode() { return CurrentMode::Instance()->gameModeName; }
 }  // namespace
 
 void HandHelp_Gameplay::onActive() {

@@ -1,7 +1,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
@@ -20,7 +20,7 @@ namespace {
 const std::string walk = "Multiplication_Pyramid/Transition/Zo_N_Fun_Walk_N_Loop_T",
                   bus = "Multiplication_Pyramid/Transition/Zo_N_Wheels_On_The_Bus_02";
 
-const std::string& mode() { return GameUIController::Instance()->gameModeName; }
+const std::string& mode() { return CurrentMode::Instance()->gameModeName; }
 
 }  // namespace
 
@@ -30,10 +30,9 @@ void LionSpineAnimationController::onCreate() {
 }
 
 void LionSpineAnimationController::onActive() {
-  isObjectiveMove = MotivationAnimRunning = false;
-  IdelCount = 0;
+  isObjectiveMove = allowmotivation = MotivationAnimRunning = false;
   LionSpineSkeletonAnimation->completed.add(this, &LionSpineAnimationController::goOn);
-  play("Idle");
+  Idle();
   ResolutionDetector::OnResolutionChangedEvent.add(this, &LionSpineAnimationController::onSizeOfScreen);
   AdjustZorbiSizeandScale();
 }
@@ -120,6 +119,7 @@ void LionSpineAnimationController::LionWhistle() {
 Sequence LionSpineAnimationController::instruct(std::string clip, std::string voice, Clip instructionSound) {
   const Ref<BackgroundMusicController> speaker = BackgroundMusicController::Instance();
   co_await seconds(0.2);
+  ResetIdleLoop();
   play(clip);
   if (!voice.empty()) speaker->PlayAssetBundleSound(voice, 0, SoundType::motivational);
   if (instructionSound) start(speaker->PlayClip(instructionSound, 0.2f, SoundType::motivational));
@@ -128,6 +128,7 @@ Sequence LionSpineAnimationController::instruct(std::string clip, std::string vo
 Sequence LionSpineAnimationController::SolveThePuzzle() {
   co_await seconds(2);
   preferences().set("MultiplySquareOpenForFirst", 0);
+  ResetIdleLoop();
   play("Square_Mode/Zo_N_Solve_The_Puzzle");
   sound(SolveThePuzzleSound, 0.2f);
 }
@@ -149,6 +150,7 @@ Sequence LionSpineAnimationController::MultiplicationPuzzleModeInstructionAnimat
 }
 
 Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip instructionSound) {
+  ResetIdleLoop();
   play("Tile_Crash/Zo_Solve_the_multiplication");
   if (instructionSound)
     start(BackgroundMusicController::Instance()->PlayClip(instructionSound, 0.2f, SoundType::motivational));
@@ -156,7 +158,7 @@ Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip in
 }
 
 Sequence LionSpineAnimationController::MultiplicationMatchInstructionAnimation() {
-  AnimationState = State::Normal;
+  ResetIdleLoop();
   play("Bingo/Zo_Find_the_answer");
   BackgroundMusicController::Instance()->PlayAssetBundleSound("Find_the_answer", 0.2f,
                                                               SoundType::motivational);
@@ -352,7 +354,7 @@ void LionSpineAnimationController::SetLionSizeDefault() {
 
 void LionSpineAnimationController::AdjustZorbiSizeandScale() {
   const ScreenType shape = ResolutionDetector::Instance()->screenType;
-  switch (GameUIController::Instance()->mode().lion) {
+  switch (CurrentMode::Instance()->mode().lion) {
     case Mode::Lion::Elsewhere:
       return;
     case Mode::Lion::Corner:

@@ -22,13 +22,13 @@ class LionSpineAnimationController : public Component, public LiveInstance<LionS
 
   /// The child holds a tile.
   bool isObjectiveMove = false;
-  /// He may speak while he encourages. Modes set it, and it stays.
+  /// He may speak while he encourages. Modes set it, and it stays until the visit ends.
   bool allowmotivation = false;
   /// How long boards take to slide.
   float LionTransationTime = 2.5f;
 
   void Idle();
-  /// The present clip goes on.
+  /// The present clip goes on, and then he idles, whatever he had celebrated.
   void ResetIdleLoop();
 
   // Answers

@@ -1,7 +1,7 @@
 #include "gameplay/Round.h"
 
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
@@ -68,7 +68,7 @@ void Round::CheckForHelp(bool isStopHelp) {
   if (GamePlayUI::Instance()->isHelpLevel)
     once(*this, "StartHelpWithDelay", 0);
   else if (isHelpForAll || wantsHints())
-    once(*this, "StartHelpWithDelay", GameUIController::Instance()->delayForStartHelpHint);
+    once(*this, "StartHelpWithDelay", CurrentMode::Instance()->delayForStartHelpHint);
 }
 
 void Round::restartHelp() {

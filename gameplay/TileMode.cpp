@@ -1,8 +1,8 @@
 #include "gameplay/TileMode.h"
 
-#include "core/GameUIController.h"
 #include "core/effects/ParticleDespawner.h"
 #include "core/motion/CommonAnimationController.h"
+#include "core/motion/TweenObjectKill.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
@@ -176,7 +176,7 @@ void TileMode::popIn(Object& tile) {
 void TileMode::vanish(Object& tile) {
   const Ref<Object> button = tile.child("Ans_Button");
   if (const Ref<Animator> animator = button->get<Animator>()) animator->setEnabled(false);
-  GameUIController::Instance()->KillTweenObj(*button);
+  TweenObjectKill::watch(*button);
   tweenScale(button, 0, 0.2);
 }
 

@@ -1,5 +1,7 @@
 #include "menu/Book_Animation.h"
 
+#include "core/CurrentMode.h"
+#include "core/GameUIController.h"
 #include "core/screens/InputController.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayBackground.h"
@@ -46,8 +48,8 @@ Sequence Book_Animation::OpenBook() {
   // The menu opens the screen in the same moment; with a popup in its way it doesn't come, and the book opens
   // on the menu again.
   if (isStartGamePlay) {
-    const bool isFast = GameUIController::Instance()->gameModeName == "TileCrash" &&
-                        GamePlayUI::UseFastBookLoadForLevelAdvance;
+    const bool isFast =
+        CurrentMode::Instance()->gameModeName == "TileCrash" && GamePlayUI::UseFastBookLoadForLevelAdvance;
     if (!isFast) co_await seconds(0.2);
     for (int frames = 0; !gameplay() && frames < 10; ++frames) co_await nextFrame();
   }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/GameUIController.h"
+#include "core/Engine.h"
+#include "core/screens/ClosingBook.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 

@@ -1,6 +1,7 @@
 #include "menu/FunModeSelectionScreen.h"
 
 #include <array>
+#include "core/GameUIController.h"
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "engine/platform/Preferences.h"

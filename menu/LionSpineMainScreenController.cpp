@@ -1,6 +1,6 @@
 #include "menu/LionSpineMainScreenController.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "menu/CharacterIntroController.h"
@@ -18,7 +18,7 @@ void LionSpineMainScreenController::onCreate() {
 
 void LionSpineMainScreenController::onActive() {
   isPressedAnyMode = false;
-  GameUIController::onModeChosen.add(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
+  CurrentMode::onModeChosen.add(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   skeleton->completed.add(this, &LionSpineMainScreenController::goOn);
   skeleton->reached.add(this, &LionSpineMainScreenController::speak);
@@ -27,7 +27,7 @@ void LionSpineMainScreenController::onActive() {
 
 void LionSpineMainScreenController::onInactive() {
   isShowIntroLionAnimation = false;
-  GameUIController::onModeChosen.remove(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
+  CurrentMode::onModeChosen.remove(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   if (!skeleton) return;
   skeleton->completed.remove(this, &LionSpineMainScreenController::goOn);

@@ -1,7 +1,11 @@
 #include "menu/MainScreen.h"
 
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/CurrentMode.h"
+#include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
+#include "core/language/LanguageFeatures.h"
+#include "core/screens/GrownUpGate.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
@@ -54,7 +58,7 @@ void MainScreen::onCreate() {
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
   GrownUpGate::OnPassedEvent.add(this, &MainScreen::onGrownUp);
-  GameUIController::GameplayLocalization.add(this, &MainScreen::OnNumberLocalizationButtonClick);
+  LanguageFeatures::GameplayLocalization.add(this, &MainScreen::OnNumberLocalizationButtonClick);
 }
 
 void MainScreen::onDestroy() {
@@ -64,7 +68,7 @@ void MainScreen::onDestroy() {
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
   GrownUpGate::OnPassedEvent.remove(this, &MainScreen::onGrownUp);
-  GameUIController::GameplayLocalization.remove(this, &MainScreen::OnNumberLocalizationButtonClick);
+  LanguageFeatures::GameplayLocalization.remove(this, &MainScreen::OnNumberLocalizationButtonClick);
 }
 
 void MainScreen::onActive() {
@@ -111,7 +115,7 @@ void MainScreen::wakeUp() {
   if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance())
     lion->MainLionWakeAnimation();
   CallOtherSpineAnim();
-  if (GameUIController::showNLBhelp) SelectNumber_locale::offer();
+  if (LanguageFeatures::showNLBhelp) SelectNumber_locale::offer();
 }
 
 void MainScreen::CallOtherSpineAnim() {
@@ -250,7 +254,7 @@ void MainScreen::pressCard(Object& card, float gateShutFor) {
 void MainScreen::startMode(Object& card, float gateShutFor) {
   pressCard(card, gateShutFor);
   ModeName = card.name();
-  GameUIController::Instance()->setGameModeAndName(ModeName);
+  CurrentMode::Instance()->setGameModeAndName(ModeName);
   once(*this, "StartGame", 0.8);
 }
 

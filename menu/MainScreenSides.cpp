@@ -1,5 +1,11 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/Constants.h"
+#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
+#include "core/motion/Squash.h"
+#include "core/screens/GrownUpGate.h"
+#include "core/screens/PackedScreens.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Template.h"
@@ -53,7 +59,7 @@ void MainScreen::showSides() {
   show(ZorbiRoomBtn, hasRoom && !isHiddenForChild("isZorbiRoom"));
   show(buttonSettings, StackManager::hasScreen("Setting_Panel"));
   show(btnWorksheet, StackManager::hasScreen("workSheetPopup"));
-  show(btnVideo, !GameUIController::youTubeURL().empty());
+  show(btnVideo, !ParentsRoute::youTubeURL().empty());
   onMoreAppData();
   showRoomState();
 }
@@ -82,11 +88,11 @@ void MainScreen::onGrownUp(GrownUpGate::Place place) {
       ShowWorksheetScreen();
       break;
     case Place::HomeYoutube:
-      OpenShop(GameUIController::youTubeURL());
+      OpenShop(ParentsRoute::youTubeURL());
       break;
     case Place::ShopScreen:
     case Place::ShopStoreBook:
-      OpenShop(GameUIController::Instance()->ShopUrlToRedirect);
+      OpenShop(ParentsRoute::Instance()->ShopUrlToRedirect);
       break;
     default:
       break;
@@ -199,22 +205,15 @@ void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
 }
 
 void MainScreen::openRoom() {
-  const Content::OnDemandBundle& pack = Content::zorbiRoom();
-  const Ref<Content>& delivery = Content::Instance();
-  const std::shared_ptr<const Bundle> bundle = delivery->gameAssetManager->GetAssetBundleForName(pack.name());
-  if (!bundle) {
+  if (!StackManager::hasScreen(roomScreen)) {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
-    delivery->bring(pack);
+    Content::Instance()->bring(Content::zorbiRoom());
     return showRoomState();
   }
-  const Asset<Template> pattern = bundle->load<Template>("ZorbiRoomRewamp");
-  if (!pattern) return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();
-  const Ref<Object> room = pattern->make(&GameUIController::Instance()->UICanvas->object());
-  room->setName("ZorbiRoomRewamp");
-  StackManager::Instance()->PushScreen(*room);
+  StackManager::Instance()->SpawnUIScreen(roomScreen);
 }
 
 void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
@@ -254,7 +253,7 @@ void MainScreen::UpdatenumberlocalizationText() {
 
 void MainScreen::OnNumberLocalizationButtonClick() {
   if (!mainPanel) return;
-  const bool isOwn = GameUIController::isGameplayLocalize();
+  const bool isOwn = LanguageFeatures::isGameplayLocalize();
   btn_num1->setActive(!isOwn);
   text1->setActive(isOwn);
   btn_num2->setActive(isOwn);
@@ -284,7 +283,7 @@ void MainScreen::moveEdges(bool in) {
     killTweens(*element);  // it may still be coming in
     if (in) {
       tweenY(element, rest, 0.4).ease(Ease::Linear).onComplete(bind([element = element] {
-        GameUIController::Instance()->Object_Scale_Animation(element, 0);
+        squashRound(element);
       }));
       continue;
     }

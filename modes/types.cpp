@@ -227,9 +227,6 @@ void registerFunModes(engine::Types& types) {
 }
 
 void registerRace(engine::Types& types) {
-  types.add<SceneryStrip>()
-      .inherit<engine::RawImage>()
-      .fields<&SceneryStrip::parts, &SceneryStrip::nearness>();
   types.add<CarRacingBubble>();
   types.add<CarRacingCarCollisionRelay>();
   using Driver = ZorbiAnimationController_CarMode;

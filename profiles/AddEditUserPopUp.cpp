@@ -2,17 +2,16 @@
 
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
-#include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
-#include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "profiles/DeleteUserDataPopup.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/UserNamePopup.h"
+#include "profiles/sharing/NativeShareController.h"
 
 using namespace engine;
 
@@ -115,11 +114,7 @@ void AddEditUserPopUp::deleteChild() {
 void AddEditUserPopUp::onShareClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) once(*this, "onShare", 0.5);
 }
-void AddEditUserPopUp::onShare() {
-  Sharing invitation;
-  invitation.text = LocaleManager::Instance()->GetTextFromID("txt_shareGame");
-  outside().share(invitation);
-}
+void AddEditUserPopUp::onShare() { NativeShareController::Instance()->onNativeShare("General", ""); }
 
 void AddEditUserPopUp::OnClosebtnClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) once(*this, "onClose", 0.4);

@@ -6,6 +6,7 @@
 #include "profiles/MultiUserController.h"
 #include "profiles/UserNamePopup.h"
 #include "profiles/UsernameSubmitEventKeyboard.h"
+#include "profiles/sharing/NativeShareController.h"
 
 void registerProfileTypes(engine::Types& types) {
   types.add<AddEditUserPopUp>()
@@ -26,6 +27,7 @@ void registerProfileTypes(engine::Types& types) {
       .operations<&MainScreenUserPopup::OnPointerClickClick, &MainScreenUserPopup::OnBlackBgClick,
                   &MainScreenUserPopup::OnDropDown_UserChange, &MainScreenUserPopup::announceMenu>();
   types.add<MultiUserController>();
+  types.add<NativeShareController>();
   types.add<UserNamePopup>()
       .fields<&UserNamePopup::InputField, &UserNamePopup::AlreadyAddText, &UserNamePopup::ConfirmButton>()
       .operations<&UserNamePopup::OnStartField, &UserNamePopup::OnADDBtnClick,

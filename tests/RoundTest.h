@@ -9,6 +9,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
+#include "gameplay/Round.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
@@ -24,7 +25,17 @@ class RoundTest : public testing::Test {
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }
   static MultiUserController& store() { return *MultiUserController::Instance(); }
   static std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
-  static int instances() { return static_cast<int>(engine::world().all<DropZone>().size()); }
+  /// The boards that live anywhere, also those that are switched off or not begun yet.
+  static int instances() {
+    int found = 0;
+    const auto count = [&found](const auto& self, const engine::Object& object) -> void {
+      if (!object.doomed() && object.get<Round>()) ++found;
+      for (const auto& part : object.childList()) self(self, *part);
+    };
+    for (const engine::Scene* scene : {&engine::world().scene(), &engine::world().kept()})
+      for (const auto& root : scene->roots()) count(count, *root);
+    return found;
+  }
 
   /// Drags the tile with this number into the gap of a row.
   void drop(int value, const std::string& row) {

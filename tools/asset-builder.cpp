@@ -13,6 +13,7 @@ int main(int count, char** arguments) {
   try {
     builder::Build build(arguments[1], arguments[2], arguments[3]);
     builder::addPictures(build);
+    builder::addSheets(build);
     builder::addEmojis(build);
     builder::addFonts(build);
     builder::addCharacters(build);

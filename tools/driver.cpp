@@ -2,7 +2,12 @@
 // line:
 //
 //   tap PATH            drag PATH to PATH      key NAME        type TEXT
+//   press PLACE         move PLACE             release         PLACE is a path, or X,Y in a picture's pixels
+//   finger NUMBER …     one of these three, by another finger
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
+//   open SCREEN         by its name, from its pack as well
+//   play MODE           answer right|wrong     solve           next                   leave
+//   diary FILE          what a child sees and hears from here on, with its time; "diary -" shows it at once
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
 //   new family          at the very beginning: the first pages will come
 //   seed NUMBER         from here on chance does the same each time
@@ -10,21 +15,31 @@
 //   earn REWARD         solves the round, and goes on to "GiftBox" or another reward
 //
 // A command that can't be carried out ends the script with its line and reason.
+//
+// driver --compare MODE OTHER: what a child sees and hears differently in MODE when OTHER was played before:
+// "-" stands before what is missing then, "+" before what comes in its place.
 
 #include <cstdio>
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <optional>
 
 #include "app/Game.h"
+#include "core/screens/PackedScreens.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Settings.h"
+#include "engine/platform/Window.h"
 #include "tools/play/Child.h"
+#include "tools/play/Diary.h"
+#include "tools/play/Signals.h"
 
 namespace {
 
 using Words = std::string_view;
+using engine::DataError;
 
 engine::Key keyNamed(Words name) {
   using engine::Key;
@@ -35,69 +50,198 @@ engine::Key keyNamed(Words name) {
   if (const auto found = keys.find(name); found != keys.end()) return found->second;
   if (name.size() == 1 && name[0] >= '0' && name[0] <= '9')
     return static_cast<Key>(static_cast<int>(Key::Digit0) + (name[0] - '0'));
-  throw engine::DataError("no key \"" + std::string(name) + "\"");
+  throw DataError("no key \"" + std::string(name) + "\"");
 }
 
-void carryOut(Driver& driver, Words line) {
-  const std::size_t blank = std::min(line.find(' '), line.size());
-  const Words command = line.substr(0, blank), rest = engine::data::trim(line.substr(blank));
-  if (command == "tap")
-    driver.tap(rest);
-  else if (command == "key")
-    driver.key(keyNamed(rest));
-  else if (line == "new family")
-    driver.beNewFamily();
-  else if (command == "seed")
-    engine::random().seed(static_cast<std::uint32_t>(engine::data::number(rest)));
-  else if (command == "won")
-    Child::hasWon(static_cast<int>(engine::data::number(rest)));
-  else if (command == "earn") {
-    if (!Child(driver).earn(std::string(rest))) throw engine::DataError("it didn't come");
-  } else if (command == "type")
-    driver.type(std::string(rest));
-  else if (command == "picture")
-    driver.savePicture(std::string(rest));
-  else if (command == "tree")
-    std::cout << driver.tree(rest);
-  else if (command == "wait" && rest.starts_with("for ")) {
-    if (!driver.waitUntil([&] { return bool(driver.find(rest.substr(4))); }))
-      throw engine::DataError("it didn't come");
-  } else if (command == "wait") {
-    driver.wait(engine::data::number(rest));
-  } else if (const std::size_t value = rest.rfind(' '); command == "setting" && value != rest.npos) {
-    engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
-  } else if (const std::size_t to = rest.find(" to "); command == "drag" && to != rest.npos) {
-    driver.drag(rest.substr(0, to), rest.substr(to + 4));
-  } else if (const std::size_t by = rest.find('x'); command == "size" && by != rest.npos) {
-    driver.resize(static_cast<int>(engine::data::number(rest.substr(0, by))),
-                  static_cast<int>(engine::data::number(rest.substr(by + 1))));
-  } else {
-    throw engine::DataError("no such command");
-  }
+/// Two parts with this between them.
+std::pair<Words, Words> parts(Words text, Words between) {
+  const std::size_t at = text.find(between);
+  if (at == text.npos) throw DataError("\"" + std::string(between) + "\" is missing");
+  return {engine::data::trim(text.substr(0, at)), engine::data::trim(text.substr(at + between.size()))};
 }
 
-}  // namespace
+void expect(bool hasCome) {
+  if (!hasCome) throw DataError("it didn't come");
+}
 
-int main(int count, char** arguments) {
-  std::ifstream file;
-  if (count > 1) file.open(arguments[1]);
-  if (count > 2 || !file) {
-    std::fprintf(stderr, "usage: driver [FILE]\n");
-    return 2;
+/// Somebody who plays by a script.
+class Player {
+ public:
+  void carryOut(Words line) {
+    const std::size_t blank = std::min(line.find(' '), line.size());
+    const auto command = commands().find(line.substr(0, blank));
+    if (command == commands().end()) throw DataError("no such command");
+    command->second(*this, engine::data::trim(line.substr(blank)));
   }
-  std::istream& script = count > 1 ? file : std::cin;
-  Driver driver(gameSetup());
+
+ private:
+  using Command = void (*)(Player&, Words rest);
+  static const std::map<Words, Command>& commands();
+
+  engine::Vec2 placeOf(Words place) const {
+    if (place.find(',') == place.npos) return driver_.middle(place);
+    const auto [x, y] = parts(place, ",");
+    return {static_cast<float>(engine::data::number(x)),
+            engine::window().size().y - static_cast<float>(engine::data::number(y))};
+  }
+  Finger& finger() { return fingers_.try_emplace(finger_, engine::runtime(), finger_).first->second; }
+  void useFinger(Words rest) {
+    const auto [number, command] = parts(rest, " ");
+    finger_ = static_cast<int>(engine::data::number(number));
+    carryOut(command);
+    finger_ = 0;
+  }
+  void waitFor(Words rest) {
+    if (rest.starts_with("for "))
+      expect(driver_.waitUntil([&] { return bool(driver_.find(rest.substr(4))); }));
+    else
+      driver_.wait(engine::data::number(rest));
+  }
+  void open(Words screen) {
+    for (const PackedScreen& known : packedScreens)
+      if (known.name == screen) child_.fetch(std::string(known.pack));
+    StackManager::Instance()->SpawnUIScreen(std::string(screen));
+  }
+  void keepDiary(Words file) {
+    diary_.reset();
+    if (file != "-") page_ = std::ofstream(std::string(file));
+    if (!page_) throw DataError("can't write it");
+    std::ostream& page = file == "-" ? std::cout : page_;
+    diary_.emplace([&page](double time, const std::string& line) { page << Diary::written(time, line); });
+  }
+
+  Driver driver_{gameSetup()};
+  Child child_{driver_};
+  std::map<int, Finger> fingers_;
+  int finger_ = 0;
+  std::ofstream page_;
+  std::optional<Diary> diary_;
+};
+
+const std::map<Words, Player::Command>& Player::commands() {
+  using engine::data::number;
+  static const std::map<Words, Command> all = {
+      {"tap", [](Player& p, Words path) { p.driver_.tap(path); }},
+      {"drag",
+       [](Player& p, Words rest) {
+         const auto [from, to] = parts(rest, " to ");
+         p.driver_.drag(from, to);
+       }},
+      {"key", [](Player& p, Words name) { p.driver_.key(keyNamed(name)); }},
+      {"type", [](Player& p, Words text) { p.driver_.type(std::string(text)); }},
+      {"press", [](Player& p, Words place) { p.finger().press(p.placeOf(place)); }},
+      {"move", [](Player& p, Words place) { p.finger().moveTo(p.placeOf(place)); }},
+      {"release", [](Player& p, Words) { p.finger().release(); }},
+      {"finger", [](Player& p, Words rest) { p.useFinger(rest); }},
+      {"wait", [](Player& p, Words rest) { p.waitFor(rest); }},
+      {"size",
+       [](Player& p, Words rest) {
+         const auto [width, height] = parts(rest, "x");
+         p.driver_.resize(static_cast<int>(number(width)), static_cast<int>(number(height)));
+       }},
+      {"picture", [](Player& p, Words file) { p.driver_.savePicture(std::string(file)); }},
+      {"tree", [](Player& p, Words path) { std::cout << p.driver_.tree(path); }},
+      {"open", [](Player& p, Words screen) { p.open(screen); }},
+      {"play", [](Player& p, Words mode) { expect(p.child_.choose(std::string(mode))); }},
+      {"answer", [](Player& p, Words which) { p.child_.answer(which == "right"); }},
+      {"solve", [](Player& p, Words) { expect(p.child_.solve()); }},
+      {"next", [](Player& p, Words) { expect(p.child_.next()); }},
+      {"leave", [](Player& p, Words) { expect(p.child_.leave()); }},
+      {"diary", [](Player& p, Words file) { p.keepDiary(file); }},
+      {"setting",
+       [](Player&, Words rest) {
+         const std::size_t value = rest.rfind(' ');
+         if (value == rest.npos) throw DataError("it has no value");
+         engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
+       }},
+      {"new", [](Player& p, Words) { p.driver_.beNewFamily(); }},
+      {"seed", [](Player&, Words rest) { engine::random().seed(static_cast<std::uint32_t>(number(rest))); }},
+      {"won", [](Player&, Words rest) { Child::hasWon(static_cast<int>(number(rest))); }},
+      {"earn", [](Player& p, Words reward) { expect(p.child_.earn(std::string(reward))); }},
+  };
+  return all;
+}
+
+int playScript(std::istream& script) {
+  Player player;
   int number = 0;
   for (std::string line; std::getline(script, line);) {
     ++number;
     const Words command = engine::data::trim(line);
     if (command.empty() || command.starts_with('#')) continue;
     try {
-      carryOut(driver, command);
+      player.carryOut(command);
     } catch (const std::exception& failure) {
       std::fprintf(stderr, "%d: %s: %s\n", number, line.c_str(), failure.what());
       return 1;
     }
   }
   return 0;
+}
+
+// Comparing
+
+struct Note {
+  double time;
+  std::string line;
+};
+
+/// A first visit to a mode: a look at the board, a solved round, and a look at the next.
+std::vector<Note> visit(const std::string& mode, const std::string& before) {
+  Driver driver(gameSetup());
+  Child child(driver);
+  expect(child.waitForMenu());
+  if (!before.empty()) expect(child.choose(before) && child.solve() && child.waitForNext() && child.leave());
+  // Whatever was on its way has come.
+  driver.wait(10);
+  engine::random().seed(1);
+  std::vector<Note> notes;
+  const Diary diary([&](double time, const std::string& line) { notes.push_back({time, line}); });
+  expect(child.choose(mode));
+  driver.wait(15);
+  expect(child.solve());
+  driver.wait(15);
+  return notes;
+}
+
+/// Prints what stands in only one of two lists, in the order of both.
+void printDifferences(const std::vector<Note>& a, const std::vector<Note>& b) {
+  // How many lines the rests of both have in common.
+  std::vector<std::vector<int>> common(a.size() + 1, std::vector<int>(b.size() + 1));
+  for (std::size_t i = a.size(); i-- > 0;)
+    for (std::size_t j = b.size(); j-- > 0;)
+      common[i][j] =
+          a[i].line == b[j].line ? common[i + 1][j + 1] + 1 : std::max(common[i + 1][j], common[i][j + 1]);
+  std::size_t i = 0, j = 0;
+  while (i < a.size() || j < b.size()) {
+    if (i < a.size() && j < b.size() && a[i].line == b[j].line)
+      ++i, ++j;
+    else if (j == b.size() || (i < a.size() && common[i + 1][j] >= common[i][j + 1]))
+      std::cout << "-" << Diary::written(a[i].time, a[i].line), ++i;
+    else
+      std::cout << "+" << Diary::written(b[j].time, b[j].line), ++j;
+  }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  endWhenAsked();
+  if (count == 4 && Words(arguments[1]) == "--compare") {
+    try {
+      const std::vector<Note> fresh = visit(arguments[2], "");
+      printDifferences(fresh, visit(arguments[2], arguments[3]));
+      return 0;
+    } catch (const std::exception& failure) {
+      std::fprintf(stderr, "%s\n", failure.what());
+      return 1;
+    }
+  }
+  std::ifstream file;
+  if (count > 1) file.open(arguments[1]);
+  if (count > 2 || !file) {
+    std::fprintf(stderr, "usage: driver [FILE]\n       driver --compare MODE OTHER\n");
+    return 2;
+  }
+  return playScript(count > 1 ? file : std::cin);
 }

@@ -11,8 +11,9 @@
 
 #include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Modes.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
 #include "core/startup/GameAssetManager.h"
 #include "engine/object/FieldType.h"
@@ -28,6 +29,7 @@
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
+#include "tools/play/Signals.h"
 #include "tools/play/StandIns.h"
 
 namespace {
@@ -89,6 +91,13 @@ std::string modeOf(const std::string& path, std::string_view pack) {
   return "";
 }
 
+/// The screen that opens as a pack's template; empty for other templates.
+std::string screenOf(const std::string& path, std::string_view pack) {
+  for (const PackedScreen& screen : packedScreens)
+    if (screen.pack == pack && screen.pattern == path) return std::string(screen.name);
+  return "";
+}
+
 void addTemplate(const std::string& path, const std::string& pack, std::vector<Subject>& all) {
   using Kind = Subject::Kind;
   const std::string alone = "<object name=\"Subject\" include=\"" + path + "\"/>";
@@ -98,14 +107,18 @@ void addTemplate(const std::string& path, const std::string& pack, std::vector<S
     all.push_back({Kind::Screen, path, "", 2});
   else if (!modeOf(path, pack).empty())
     all.push_back({Kind::Mode, path, "", 0, pack});
+  else if (const std::string screen = screenOf(path, pack); !screen.empty())
+    all.push_back({Kind::Screen, screen, "", 2, pack});
   else if (path.starts_with("Prefabs/GamePlayAnimation/") && lastPart(path) != "Hand_ClickParent")
     all.push_back({Kind::Reward, path, "", 8});
   // Some effects fit the tile or button that they stand on.
   else if (path.starts_with("Effects/"))
     all.push_back(
         {Kind::Piece, path, "<object name=\"Tile\" size=\"124 120\">" + alone + "</object>", 0.3, pack});
-  // These stand in the main scene, and are seen with its screens. What lies in no folder isn't for players.
-  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" && lastPart(path) != path)
+  // These stand in the main scene, and are seen with its screens. What the game has in no folder isn't seen
+  // by itself.
+  else if (!path.starts_with("Scenes/") && lastPart(path) != "GamePlay" &&
+           (lastPart(path) != path || !pack.empty()))
     all.push_back({Kind::Piece, path, alone, 2, pack});
 }
 
@@ -147,7 +160,7 @@ std::map<std::string, Subject> subjects() {
 }
 
 void openMode(Child& child, const std::string& name) {
-  GameUIController::Instance()->setGameModeAndName(name);
+  CurrentMode::Instance()->setGameModeAndName(name);
   StackManager::Instance()->SpawnUIScreen("GamePlay");
   if (!child.waitForQuestion()) throw std::runtime_error(name + " doesn't get ready for a touch");
 }
@@ -179,10 +192,22 @@ void expectLanguage() {
   Content::Instance()->downloadingProgress = 42;
 }
 
+/// A child has played a little of everything.
+void writeReport() {
+  MultiUserController& child = *MultiUserController::Instance();
+  child.OnAddNewUser("Mia", true);
+  for (const char* mode : {"txt_MultiplicationChart", "txt_multiplying", "txt_BalanceEquation",
+                           "Math_Munchies", "txt_exam_mode", "txt_learning", "txt_practics_mode"})
+    child.OnWriteReportData(
+        mode == std::string_view("txt_BalanceEquation") ? "2 X 6 = 3 X ?" : "12 x 12 = 144", mode,
+        *mode == 'M' ? 2 : 0);
+}
+
 /// Some need a question or a child's treasures, or offer modes that aren't there yet; and what explains
 /// itself takes its time.
 void openScreen(Driver& driver, const std::string& screen) {
   if (screen == "StickerScreen") Child::hasWon(11);
+  if (screen == "ReportCard") writeReport();
   expectLanguage();
   EquationData::current = {25, 3, 1, 75};
   const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
@@ -244,6 +269,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
 }  // namespace
 
 int main(int count, char** arguments) {
+  endWhenAsked();
   try {
     const Wishes wishes = read(count, arguments);
     const std::map<std::string, Subject> all = subjects();

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/GameUIController.h"
 #include "core/keys/KeyboardNavigationController.h"
+#include "core/language/LanguageFeatures.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Input.h"
@@ -21,7 +21,7 @@ constexpr double afterOpening = 0.6, afterReturning = 0.2, untilNextTry = 0.25;
 /// So many neighbours in a row may be hidden.
 constexpr int longestJump = 33;
 
-bool readsFromRight() { return GameUIController::Instance()->IsRTLlangugaes(); }
+bool readsFromRight() { return LanguageFeatures::IsRTLlangugaes(); }
 
 Ref<Selectable> selectedControl() {
   const Ref<Object> selected = eventSystem().selected();

@@ -24,7 +24,9 @@ void sortIntoLines(std::vector<T>& things, bool fromRight) {
                    [&](const T& a, const T& b) { return middle(a).y > middle(b).y; });
   for (auto line = things.begin(); line != things.end();) {
     const float bottom = line->place.y;
-    const auto end = std::find_if(line, things.end(), [&](const T& t) { return middle(t).y <= bottom; });
+    // The first belongs to its line even while it has no height: it may still unfold.
+    const auto end =
+        std::find_if(std::next(line), things.end(), [&](const T& t) { return middle(t).y <= bottom; });
     std::stable_sort(line, end, [&](const T& a, const T& b) {
       return fromRight ? middle(a).x > middle(b).x : middle(a).x < middle(b).x;
     });

@@ -1,15 +1,18 @@
 #include "core/layout/CanvasAutoScalar.h"
 
 #include "core/layout/FillImageCover.h"
-#include "core/screens/StackManager.h"
+#include "core/screens/PackedScreens.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 
 using namespace engine;
 
 void CanvasAutoScalar::onFrame() {
-  const Ref<Object> top = StackManager::HasInstance() ? StackManager::Instance()->PeekScreen() : nullptr;
-  if (!top || (top->name() != "NewActivityCC" && top->name() != "ZorbiRoomRewamp")) follow();
+  // The garden scrolls, and is laid out for this height, also below a popup.
+  if (object().child(gardenScreen))
+    ResetToDefaultPosition();
+  else
+    follow();
 }
 
 void CanvasAutoScalar::follow() {

@@ -4,8 +4,8 @@
 #include "engine/ui/Canvas.h"
 
 /// Fits a canvas to the shape of the screen. The game is laid out for 1136 by 640: a wider screen shows more
-/// at the sides; on a narrower one the width stays, and the canvas grows upwards. Two screens that have a
-/// layout of their own are left alone.
+/// at the sides; on a narrower one the width stays, and the canvas grows upwards. Only while Zorbi's garden
+/// is open on it, in front or below a popup, the canvas is always 640 high.
 class CanvasAutoScalar : public Component, public LiveInstance<CanvasAutoScalar> {
  public:
   static inline Vec2 lastReferenceResolution = engine::CanvasScaler::usualReference;

@@ -16,3 +16,7 @@ void squash(Object& target, const Squash& how, double delay) {
       .insert(seconds + width.seconds, tweenScaleX(target, 1, width.back))
       .after(delay);
 }
+
+void squashRound(const Ref<Object>& target, double delay) {
+  if (target) squash(*target, {.96f, .05, {1.12f, .07, .18}, {1.2f, .15, .1}}, delay);
+}

@@ -13,3 +13,5 @@ struct Squash {
   Spring height, width;
 };
 void squash(Object& target, const Squash& how, double delay);
+/// A rounder one than that of the CommonAnimationController. Nothing may be there to squash.
+void squashRound(const Ref<Object>& target, double delay = 0);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GameUIController.h"
+#include "core/screens/ParentsRoute.h"
 
 /// The question that stands in front of every place for parents, as far as those know it who send somebody
 /// there.

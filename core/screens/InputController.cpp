@@ -39,7 +39,7 @@ void InputController::onFrame() {
 void InputController::handBackKey() {
   log::trace("If OnBack button ");
   const Ref<Object> top = StackManager::Instance()->PeekScreen();
-  const Ref<ScreenManners> manners = top ? top->get<ScreenManners>() : nullptr;
+  const Ref<ScreenManners> manners = top ? top->getBelow<ScreenManners>() : nullptr;
   if (manners && manners->takesBackKey()) return;
   if (!IsIntialHelpEnable) OnBackButtonPressedEvent.raise(false);
 }

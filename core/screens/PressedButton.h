@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/GameUIController.h"
 #include "core/motion/CommonAnimationController.h"
+#include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
 
 /// What every button of a screen does when it is pressed: nothing while the input gate is shut; else it
@@ -22,6 +22,6 @@ inline bool pressed(const Ref<Object>& button, float gateShutFor) {
 inline bool pressedLightly(const Ref<Object>& button) {
   if (!InputController::canInput()) return false;
   InputController::OnButtonPressedEvent.raise();
-  GameUIController::Instance()->Object_Scale_Animation(button, 0);
+  squashRound(button);
   return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-/// What a screen's component tells the screen stack about itself. Screens without one open and close the
-/// usual way.
+/// What a component on a screen's root, or below it, tells the screen stack about that screen. Screens
+/// without one open and close the usual way.
 class ScreenManners {
  public:
   enum class Back {

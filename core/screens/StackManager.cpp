@@ -8,6 +8,8 @@
 #include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/InputController.h"
+#include "core/screens/PackedScreens.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/ScreenManners.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
@@ -15,6 +17,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Storey.h"
 
 using namespace engine;
 
@@ -32,8 +35,12 @@ Asset<Template> templateAt(const std::string& path) {
   return found;
 }
 
-ScreenManners::Back mannersOf(const Object& screen) {
-  const Ref<ScreenManners> manners = screen.get<ScreenManners>();
+/// A screen's component may stand on its root or below it.
+Ref<ScreenManners> mannersOf(const Ref<Object>& screen) { return screen->getBelow<ScreenManners>(); }
+
+/// What the back key does to a screen.
+ScreenManners::Back goBackIn(const Ref<Object>& screen) {
+  const Ref<ScreenManners> manners = mannersOf(screen);
   return manners ? manners->goBack() : ScreenManners::Back::Leaves;
 }
 }  // namespace
@@ -133,45 +140,42 @@ Ref<Object> StackManager::SpawnUIScreen(const std::string& _screenName, bool, bo
   return screen;
 }
 
-bool StackManager::hasScreen(const std::string& name) {
-  return resources().has("template", "Prefabs/UIScreens/" + name);
-}
+bool StackManager::hasScreen(const std::string& name) { return PlaceOfScreen(name).isThere(); }
 
 Ref<Object> StackManager::openOnBoarding() {
+  if (!holds(onBoardingScreen)) liftAboveOthers(*onBoardingScreen);
   onBoardingScreen->setActive(true);
   onBoardingScreen->setSiblingIndex(last);
-  if (const Ref<ScreenManners> pages = onBoardingScreen->get<ScreenManners>()) pages->opened();
+  if (const Ref<ScreenManners> pages = mannersOf(onBoardingScreen)) pages->opened();
   if (!holds(onBoardingScreen)) PushScreen(*onBoardingScreen);
   return onBoardingScreen;
 }
 
 Ref<Object> StackManager::openTemplate(const std::string& name, bool normalCanvas) {
   log::trace("SpawnUIScreen: ", name);
-  const Asset<Template> pattern = templateAt("Prefabs/UIScreens/" + name);
+  const Asset<Template> pattern = PlaceOfScreen(name).load();
+  if (!pattern) throw DataError("there is no screen \"" + name + "\"");
   const Ref<GameUIController> ui = GameUIController::Instance();
   Object& canvas = (normalCanvas ? ui->NormalCanvas : ui->UICanvas)->object();
-  // Its first steps run before it stands on the canvas: who looks for one then has to look again later.
-  const Ref<Object> screen = pattern->make();
+  const Ref<Object> screen = pattern->make(&canvas);
   screen->setName(name);
-  screen->setParent(&canvas);
   ExtentionMenthods::ResetRectTransform(*screen);
-  liftAboveRound(*screen);
+  liftAboveOthers(*screen);
   screen->setActive(true);
   ExtentionMenthods::OnWindowSpawned(*screen);
   PushScreen(*screen);
   return screen;
 }
 
-void StackManager::liftAboveRound(Object& popup) const {
-  const bool isRoundBelow =
-      std::any_of(GameWindowStack.begin(), GameWindowStack.end(),
-                  [](const auto& screen) { return screen && screen->name() == "GamePlay"; });
-  if (!isRoundBelow) return;
-  // Its tiles and Zorbi lie on canvases of their own, and would show through.
-  constexpr int aboveTiles = 20;
-  Canvas& canvas = popup.getOrAdd<Canvas>();
-  canvas.setOverridesSorting(true);
-  canvas.setOrder(aboveTiles + static_cast<int>(GameWindowStack.size()));
+void StackManager::liftAboveOthers(Object& popup) const {
+  // More than any screen needs for what lies over each other on it.
+  constexpr int storey = 100;
+  int highest = 0;
+  for (const Ref<Object>& screen : GameWindowStack)
+    if (const Ref<Storey> own = screen ? screen->get<Storey>() : nullptr)
+      highest = std::max(highest, own->lift());
+  popup.getOrAdd<Storey>().setLift(highest + storey);
+  popup.getOrAdd<Canvas>().setOverridesSorting(true);
   popup.getOrAdd<Raycaster>();
 }
 
@@ -212,7 +216,7 @@ void StackManager::OnBackButtonPressed(bool ignoreTouch) {
 }
 
 void StackManager::backFromFullScreen(const Ref<Object>& top) {
-  if (mannersOf(*top) != ScreenManners::Back::Leaves) return;
+  if (goBackIn(top) != ScreenManners::Back::Leaves) return;
   if (top->name() == "MainScreen") {
     SpawnUIScreen("QuitConfirmPopup");
   } else {
@@ -226,7 +230,7 @@ void StackManager::backFromFullScreen(const Ref<Object>& top) {
 }
 
 void StackManager::backFromPopup(const Ref<Object>& top) {
-  const ScreenManners::Back wanted = mannersOf(*top);
+  const ScreenManners::Back wanted = goBackIn(top);
   if (wanted == ScreenManners::Back::Stays) return;
   if (wanted == ScreenManners::Back::Leaves) {
     PopScreeen();
@@ -288,7 +292,7 @@ void StackManager::OpenRateUS() {
   if (!Constants::IsRatingPossible()) return;
   Preferences& stored = preferences();
   stored.set("RateUsDone", 1);
-  const std::string link = GameUIController::Instance()->RateUsURL;
+  const std::string link = ParentsRoute::Instance()->RateUsURL;
   outside().openLink(link);
   log::trace("RateUsURL:: ", link);
   stored.set("ShouldShowNativeReview", 0);

@@ -11,8 +11,9 @@ struct PrespawedScreen {
 };
 
 /// The one stack of screens. A screen is opened by its name: one that stands in the scene is switched on, any
-/// other is made of the template "Prefabs/UIScreens/" and its name. The back key and all close buttons end in
-/// `OnBackButtonPressed`, which knows the way back from each.
+/// other is made of the template "Prefabs/UIScreens/" and its name, or of one in its pack (PackedScreens.h).
+/// Each that is made lies above all that was open before, along with what has an order of its own on it. The
+/// back key and all close buttons end in `OnBackButtonPressed`, which knows the way back from each.
 class StackManager : public Singleton<StackManager> {
  public:
   /// The name of the screen that is now in front; the flag is false only in the first of the two raises when
@@ -31,7 +32,7 @@ class StackManager : public Singleton<StackManager> {
   /// `setUIParent` have no effect; `NormalCanvas` chooses the other canvas for a screen made of a template.
   Ref<Object> SpawnUIScreen(const std::string& _screenName, bool doRequireLoading = false,
                             bool setUIParent = true, bool NormalCanvas = false);
-  /// Has it been made yet? Until then, nothing leads to it.
+  /// Can it be opened? Nothing leads to one that hasn't been made yet, or whose pack isn't there.
   static bool hasScreen(const std::string& name);
   void PushScreen(Object& PushObject);
   Ref<Object> PopScreeen();
@@ -63,7 +64,7 @@ class StackManager : public Singleton<StackManager> {
  private:
   bool holds(const Ref<Object>& screen) const;
   Ref<Object> openTemplate(const std::string& name, bool normalCanvas);
-  void liftAboveRound(Object& popup) const;
+  void liftAboveOthers(Object& popup) const;
   Ref<Object> openOnBoarding();
   void removeOnBoarding();
   void backFromFullScreen(const Ref<Object>& top);

@@ -24,6 +24,13 @@ void blend(SkeletonData::PartPose& pose, const SkeletonData::PartPose& before, f
     if (!jumps(property)) pose[property] = mix(before[property], pose[property], part);
 }
 
+/// A pack's figures have their pictures, and some lines, from the game itself.
+template <class T>
+Asset<T> find(const Bundle& bundle, const std::string& name) {
+  Asset<T> own = bundle.load<T>(name);
+  return own || &bundle == &resources() ? own : resources().load<T>(name);
+}
+
 }  // namespace
 
 void SkeletonData::prepare() {
@@ -181,7 +188,7 @@ void SkeletonData::loadPictures(const Bundle& bundle) {
     for (const Look& look : part.looks) {
       Drawn& drawn = looks.emplace_back();
       if (look.picture.empty()) continue;
-      drawn.picture = bundle.load<Picture>(look.picture);
+      drawn.picture = find<Picture>(bundle, look.picture);
       if (!drawn.picture) throw DataError("no picture \"" + look.picture + "\"");
       const Rect ink = drawn.picture->drawn();
       const Vec2 unit{look.place.width / drawn.picture->size().x,
@@ -194,7 +201,7 @@ void SkeletonData::loadPictures(const Bundle& bundle) {
 
 void SkeletonData::fitVoices(const Bundle& bundle) {
   for (Clip& clip : clips) {
-    const Asset<AudioClip> line = clip.voice.empty() ? nullptr : bundle.load<AudioClip>(clip.voice);
+    const Asset<AudioClip> line = clip.voice.empty() ? nullptr : find<AudioClip>(bundle, clip.voice);
     const double stretch = line && line->length() >= .01 ? line->length() / clip.length : 1;
     clip.length *= stretch;
     for (KeyedEvent& event : clip.events) event.time *= stretch;
@@ -202,7 +209,7 @@ void SkeletonData::fitVoices(const Bundle& bundle) {
       for (float* time : {&phrase.begin, &phrase.length, &phrase.blend}) *time *= static_cast<float>(stretch);
       phrase.speed /= static_cast<float>(stretch);
       if (phrase.voice.empty()) continue;
-      if (const Asset<AudioClip> voice = bundle.load<AudioClip>(phrase.voice))
+      if (const Asset<AudioClip> voice = find<AudioClip>(bundle, phrase.voice))
         phrase.length = static_cast<float>(voice->length());
     }
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/Listener.h"
 #include "engine/audio/Mixer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
@@ -64,6 +65,7 @@ void AudioSource::play() {
   state_ = State::Playing;
   start_ = clock().now();
   voice_ = mixer().play(decode(clip_.shared()), volume_, loop_);
+  Listener::tell(*this, *clip_);
 }
 
 void AudioSource::pause() {
@@ -97,6 +99,7 @@ void AudioSource::playOneShot(const Asset<AudioClip>& clip) {
   if (!active() || lengthOf(clip) <= 0) return;
   std::erase_if(oneShots_, [](const OneShot& shot) { return clock().now() >= shot.end; });
   oneShots_.push_back({mixer().play(decode(clip.shared()), volume_), clock().now() + clip->length()});
+  Listener::tell(*this, *clip);
 }
 
 }  // namespace engine

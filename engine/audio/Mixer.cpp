@@ -213,6 +213,7 @@ void Mixer::listen() {
 std::vector<float> Mixer::hear(double seconds) {
   const auto render = extension<LPALCRENDERSAMPLESSOFT>(output_->device, "alcRenderSamplesSOFT");
   std::vector<float> heard(static_cast<std::size_t>(std::lround(seconds * hearingRate)) * 2);
+  if (paused_) return heard;
   constexpr std::size_t step = hearingRate / 100 * 2;
   for (std::size_t at = 0; at < heard.size(); at += step) {
     turn();

@@ -64,7 +64,7 @@ Object& objectAt(std::string_view path, const ReadPlace& place) {
   if (path == ".") return *place.object;
   if (path == "/") return *place.root;
   if (Ref<Object> found = place.root->child(path)) return *found;
-  throw DataError("no object at \"" + std::string(path) + "\"");
+  throw DataError("no object at \"" + std::string(path) + "\" below the template's root, where paths begin");
 }
 
 Component& componentAt(std::string_view path, const ReadPlace& place, std::string_view typeName,

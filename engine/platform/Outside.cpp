@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <thread>
 
 #include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
@@ -14,21 +13,43 @@
 
 namespace engine {
 
-bool Outside::run(const std::vector<std::string>& command) {
-  if (quiet_) {
+namespace {
+
+void answer(const Action<bool>& then, bool done) {
+  if (then) tasks().later([then, done] { then(done); });
+}
+
+}  // namespace
+
+bool Outside::run(const std::vector<std::string>& command, Action<bool> then) {
+  if (quiet) {
     log::trace("would start ", command.front());
+    answer(then, true);
     return true;
   }
   std::vector<char*> arguments;
   for (const std::string& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
   arguments.push_back(nullptr);
-  pid_t child = 0;
-  if (posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) {
+  pid_t program = 0;
+  if (posix_spawnp(&program, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) {
     log::warning("there is no program ", command.front());
+    answer(then, false);
     return false;
   }
-  std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+  running_.push_back({program, command.front(), std::move(then)});
   return true;
+}
+
+void Outside::step() {
+  for (const auto& [sheet, then] : std::exchange(sheets_, {})) openShareSheet(sheet, then);
+  std::erase_if(running_, [&](Running& program) {
+    int status = 0;
+    if (waitpid(program.id, &status, WNOHANG) == 0) return false;
+    const bool done = WIFEXITED(status) && WEXITSTATUS(status) == 0;
+    if (!done) log::warning(program.name, " failed");
+    answer(program.then, done);
+    return true;
+  });
 }
 
 namespace {
@@ -65,20 +86,23 @@ bool Outside::openLinkIn(const std::string& app, const std::string& link) {
   return isInstalled(app) && openLink(link);
 }
 
-void Outside::share(Sharing what) { sheets_.push_back(std::move(what)); }
-
-void Outside::openSheets() {
-  for (const Sharing& sheet : std::exchange(sheets_, {})) openShareSheet(sheet);
+void Outside::share(Sharing what, Action<bool> then) {
+  sheets_.emplace_back(std::move(what), std::move(then));
 }
 
-void Outside::openShareSheet(const Sharing& what) {
+void Outside::openShareSheet(const Sharing& what, Action<bool> then) {
   std::vector<std::string> command{"xdg-email", "--utf8", "--subject", what.subject, "--body", what.text};
   if (!what.file.empty()) command.insert(command.end(), {"--attach", what.file});
-  run(command);
+  run(command, std::move(then));
 }
 
-void Outside::print(const std::string& file, const std::string& job, bool landscape) {
-  run({"lp", "-t", job, "-o", landscape ? "orientation-requested=4" : "orientation-requested=3", "--", file});
+void Outside::print(const std::string& file, const std::string& job, bool landscape, Action<bool> then) {
+  const char* const way = landscape ? "orientation-requested=4" : "orientation-requested=3";
+  run({"lp", "-t", job, "-o", way, "-o", "print-scaling=fit", "--", file}, std::move(then));
+}
+
+void Outside::openFile(const std::string& file, Action<bool> then) {
+  run({"xdg-open", file}, std::move(then));
 }
 
 void Outside::askForReview(Action<bool> then) {

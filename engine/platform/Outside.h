@@ -16,12 +16,17 @@ struct Sharing {
 };
 
 /// The world outside the game: links, other apps, sharing, printing, the store's review. Everything is handed
-/// over as arguments of their own, never through a shell, and only HTTPS links are opened. Tests and tools
-/// without a window use a quiet one that only logs.
+/// over as arguments of their own, never through a shell, and only HTTPS links are opened.
+///
+/// Other programs do the work. Whoever wants to know gets the answer in a later frame, when the program has
+/// ended: whether there was one, and it did what it was asked.
 class Outside {
  public:
-  explicit Outside(bool quiet) : quiet_(quiet) {}
+  explicit Outside(bool isQuiet) : quiet(isQuiet) {}
   virtual ~Outside() = default;
+
+  /// Only logs, and counts everything as done: so it begins in tests and tools without a window.
+  bool quiet;
 
   /// Store links ("market://details?id=…") become links to the store's address in the settings. False when
   /// the link isn't one that may be opened.
@@ -31,9 +36,13 @@ class Outside {
   /// Opens the link in that app; when the app is there but fails, the plain link opens.
   virtual bool openLinkIn(const std::string& app, const std::string& link);
   virtual bool canShareTo(std::string_view app) { return isInstalled(app); }
-  /// The share sheet opens at the end of the frame; there is no result.
-  void share(Sharing what);
-  virtual void print(const std::string& file, const std::string& job, bool landscape);
+  /// The share sheet opens at the end of the frame.
+  void share(Sharing what, Action<bool> then = nullptr);
+  /// A picture, as large as the paper allows.
+  virtual void print(const std::string& file, const std::string& job, bool landscape,
+                     Action<bool> then = nullptr);
+  /// In the program that the system has for such files.
+  virtual void openFile(const std::string& file, Action<bool> then = nullptr);
   /// Asks the store for its review form, then shows it; a failure counts as done.
   virtual void askForReview(Action<bool> then);
   virtual void showReview(Action<bool> then);
@@ -42,17 +51,22 @@ class Outside {
   std::string startLink;
   Event<std::string> onLink;
 
-  /// Step 12 of a frame.
-  void openSheets();
+  /// Step 12 of a frame: opens share sheets, and tells how programs have ended.
+  void step();
 
  protected:
-  virtual void openShareSheet(const Sharing& what);
+  virtual void openShareSheet(const Sharing& what, Action<bool> then);
   /// Starts a program with these arguments; false when there is none of that name.
-  bool run(const std::vector<std::string>& command);
+  bool run(const std::vector<std::string>& command, Action<bool> then = nullptr);
 
  private:
-  bool quiet_;
-  std::vector<Sharing> sheets_;
+  struct Running {
+    int id;
+    std::string name;
+    Action<bool> then;
+  };
+  std::vector<std::pair<Sharing, Action<bool>>> sheets_;
+  std::vector<Running> running_;
 };
 
 Outside& outside();

@@ -43,6 +43,8 @@ store address =
 # the game's own page in the store, and its makers' video channel
 store page =
 video channel =
+# all other pages: this address with a button's name behind it, as in https://example.org/go/ + btn_pinboard
+links address =
 # a file of certificates to trust besides the system's
 certificates =
 )";

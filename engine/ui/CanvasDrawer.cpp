@@ -10,6 +10,7 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Shadow.h"
+#include "engine/ui/Storey.h"
 
 namespace engine {
 
@@ -68,8 +69,9 @@ bool CanvasDrawer::enter(const Object& object, Context& context) {
       if (!canvas.enabled() || (canvas.offScreen() && alone_ != &canvas)) return false;
       const Ref<Raycaster> raycaster = object.get<Raycaster>();
       context.touchable = raycaster && raycaster->enabled();
+      if (const Ref<Storey> storey = object.get<Storey>()) context.lift += storey->lift();
       if (!canvas.overridesSorting() && !canvas.isTop()) continue;
-      context.sorting = sortingOf(canvas);
+      context.sorting = sortingOf(canvas) + context.lift;
       context.mask = -1;
     } else if (part == Part::Group && component->active()) {
       groups_.push_back({static_cast<CanvasGroup&>(*component), context.group});

@@ -59,6 +59,7 @@ class CanvasDrawer {
   /// What holds for an object and for those below it.
   struct Context {
     std::int64_t sorting = 0;
+    int lift = 0;
     int group = -1, mask = -1;
     bool touchable = false;
   };

@@ -64,7 +64,7 @@ TextLines Text::balanced(const ShapedText& text, float size, Vec2 room) const {
 
 /// The largest whole size at which all fits and no word is cut.
 float Text::fittingSize(const ShapedText& text, Vec2 room) const {
-  float fits = std::max(1.f, smallest_), toLarge = std::max(fits, std::floor(largest_)) + 1;
+  float fits = std::max(1.f, smallest_), toLarge = std::floor(std::max(fits, largest_)) + 1;
   while (toLarge - fits > 1) {
     const float size = std::floor((fits + toLarge) / 2);
     const TextLines lines = linesAt(text, size, room);

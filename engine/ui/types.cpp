@@ -17,6 +17,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Shadow.h"
+#include "engine/ui/Storey.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 
@@ -34,6 +35,7 @@ void registerCanvases(Types& types) {
       .field<&CanvasScaler::reference, &CanvasScaler::setReference>()
       .field<&CanvasScaler::match, &CanvasScaler::setMatch>();
   types.add<Raycaster>();
+  types.add<Storey>().field<&Storey::lift, &Storey::setLift>();
   types.add<Mask>();
   types.add<CanvasGroup>()
       .field<&CanvasGroup::alpha, &CanvasGroup::setAlpha>()

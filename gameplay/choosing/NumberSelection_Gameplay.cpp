@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
@@ -40,7 +40,7 @@ void write(Text& label, const std::string& text) {
 /// 1 for the first time ever, 2 for the first time since the app was started, else 0.
 int takeHint(const TableChoice& choice) {
   MultiUserController& child = *MultiUserController::Instance();
-  const bool isFirstInRun = std::exchange((*GameUIController::Instance()).*choice.isFirstInRun, false);
+  const bool isFirstInRun = std::exchange(choice.isFirstInRun(), false);
   if (child.GetCurrentChildValueInt(choice.explained) != 0 ||
       child.GetCurrentChildValueInt(choice.explainedElsewhere) != 0)
     return isFirstInRun ? 2 : 0;
@@ -105,7 +105,7 @@ void NumberSelection_Gameplay::FillNumbersList(int range) {
                              : range == 3 ? std::pair(13, 20)
                              : range == 4 ? std::pair(2, 20)
                                           : std::pair(2, 6);
-  std::vector<int>& tables = GameUIController::Instance()->lstCurrentTimesTables;
+  std::vector<int>& tables = CurrentMode::Instance()->lstCurrentTimesTables;
   tables.resize(static_cast<std::size_t>(last - first + 1));
   std::iota(tables.begin(), tables.end(), first);
 }
@@ -147,7 +147,7 @@ void NumberSelection_Gameplay::close() {
 
 void NumberSelection_Gameplay::OnDropDownButtonClick(Ref<Object> pressed) {
   if (!InputController::canInput()) return;
-  log::trace("<b> GameModeName: ", GameUIController::Instance()->gameModeName, "</b>");
+  log::trace("<b> GameModeName: ", CurrentMode::Instance()->gameModeName, "</b>");
   InputController::Instance()->DisableInputForDelay(0.5f);
   AudioManager::Instance()->PlayButtonClickSound();
   CommonAnimationController::Instance()->Object_Scale_Animation(pressed, 0);

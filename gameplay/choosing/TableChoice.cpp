@@ -1,27 +1,33 @@
 #include "gameplay/choosing/TableChoice.h"
 
 #include <algorithm>
+#include <map>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
+#include "core/ThisRun.h"
 #include "profiles/MultiUserController.h"
 
 namespace {
 
 constexpr TableChoice choices[] = {
     {"LearnTable_", "TimesTable_SelectedNumber", "TimesTable_TapHereHelpCompleted",
-     "FlowerTimesTable_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_TimesTable},
+     "FlowerTimesTable_TapHereHelpCompleted"},
     {.modes = "LearnTimeTable",
      .number = "LearnTimesTable_SelectedNumber",
      .explained = "LearnTimeTable_TapHereHelpCompleted",
      .explainedElsewhere = "LearnTimeTable_TapHereHelpCompleted",
-     .isFirstInRun = &GameUIController::is1stTimeInSession_LearnTimeTable,
      .handComesFirst = true},
     {"CountBy", "FlowerTimesTable_SelectedNumber", "FlowerTimesTable_TapHereHelpCompleted",
-     "TimesTable_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_Flower},
+     "TimesTable_TapHereHelpCompleted"},
     {"Practics_", "MultiplicationDrill_SelectedNumber", "MultiplicationDrill_TapHereHelpCompleted",
-     "QuizMode_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_MultiplicationDrill, true},
+     "QuizMode_TapHereHelpCompleted", true},
     {"Exam_", "QuizMode_SelectedNumber", "QuizMode_TapHereHelpCompleted",
-     "MultiplicationDrill_TapHereHelpCompleted", &GameUIController::is1stTimeInSession_Quize, true},
+     "MultiplicationDrill_TapHereHelpCompleted", true},
+};
+
+/// By family.
+struct FirstInRun {
+  std::map<std::string_view, bool> isFirst;
 };
 
 }  // namespace
@@ -33,7 +39,11 @@ const TableChoice& TableChoice::of(std::string_view mode) {
   return found == std::end(choices) ? choices[0] : *found;
 }
 
-const TableChoice& TableChoice::current() { return of(GameUIController::Instance()->gameModeName); }
+const TableChoice& TableChoice::current() { return of(CurrentMode::Instance()->gameModeName); }
+
+bool& TableChoice::isFirstInRun() const {
+  return thisRun<FirstInRun>().isFirst.try_emplace(modes, true).first->second;
+}
 
 int TableChoice::chosen() const {
   const int stored = MultiUserController::Instance()->GetCurrentChildValueInt(number);

@@ -2,8 +2,6 @@
 
 #include <string_view>
 
-class GameUIController;
-
 /// The times table, or the range of tables, that a child has chosen for a family of modes. The child's file
 /// keeps it. What the families have different is a row in TableChoice.cpp.
 struct TableChoice {
@@ -12,8 +10,6 @@ struct TableChoice {
   // In the child's file: what was chosen; whether the selector has been explained here, and in the family for
   // which that counts as well
   std::string_view number, explained, explainedElsewhere;
-  /// Nobody has played such a mode since the app was started.
-  bool GameUIController::*isFirstInRun;
   /// A range of tables, from 1 to 4, instead of a table from 2 to 20.
   bool isRange = false;
   /// The first time a hand explains the selector, and later the overlay; elsewhere it is the other way round.
@@ -23,6 +19,8 @@ struct TableChoice {
   /// Of the mode that is being played.
   static const TableChoice& current();
 
+  /// Nobody has played such a mode since the game was started.
+  bool& isFirstInRun() const;
   /// The first one when what is stored is none.
   int chosen() const;
   void choose(int choice) const;

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <limits>
 
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/object/Expression.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Wording.h"
@@ -38,7 +38,7 @@ std::string withoutPowers(std::string text) {
 int BODMASHelper::CalculateBODMASEquation(std::string equationString) {
   std::erase(equationString, ' ');
   replaceAll(equationString, "x", "*");
-  replaceAll(equationString, GameUIController::Instance()->MultiplicationSign, "*");
+  replaceAll(equationString, LanguageFeatures::MultiplicationSign, "*");
   replaceAll(equationString, ")(", ")*(");
   try {
     const std::string sum = withoutPowers(equationString);

@@ -13,12 +13,10 @@ struct Chart {
   const char* name;
   int largestNumber;
   std::vector<int> numbersOfQuestions;
-  bool GameUIController::*isFirst;
 };
-const Chart charts[] = {
-    {"Chart_5x5", 5, {4, 5, 6, 7, 8}, &GameUIController::is1stTimeInSession_5x5},
-    {"Chart_10x10", 10, {8, 9, 10, 11, 12}, &GameUIController::is1stTimeInSession_10x10},
-    {"Chart_12x12", 12, {12, 13, 14, 15, 16, 17, 18, 19, 20}, &GameUIController::is1stTimeInSession_12x12}};
+const Chart charts[] = {{"Chart_5x5", 5, {4, 5, 6, 7, 8}},
+                        {"Chart_10x10", 10, {8, 9, 10, 11, 12}},
+                        {"Chart_12x12", 12, {12, 13, 14, 15, 16, 17, 18, 19, 20}}};
 const Chart& rulesOf(MultiplicationChart chart) { return charts[static_cast<std::size_t>(chart)]; }
 
 /// 3 × 4 and 4 × 3 are the same question.
@@ -73,7 +71,7 @@ int QuestionGenerator::GetNumberOfQuestion(MultiplicationChart chart, int LevelC
   const bool isLargest = chart == MultiplicationChart::Chart_12x12;
   std::vector<int>& numbers = lstNumbers[static_cast<std::size_t>(chart)];
   if (isLargest && LevelCount == 0) numbers = {12, 13, 14, 16, 17, 19};
-  if ((*GameUIController::Instance()).*rules.isFirst) {
+  if (isFirstInRun[static_cast<std::size_t>(chart)]) {
     std::erase(numbers, rules.numbersOfQuestions.front());
     return rules.numbersOfQuestions.front();
   }

@@ -3,7 +3,8 @@
 #include <array>
 #include <optional>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
+#include "core/Singleton.h"
 #include "gameplay/questions/BalancedEquations.h"
 #include "gameplay/questions/DifficultiesData.h"
 #include "gameplay/questions/EquationDetail.h"
@@ -26,6 +27,9 @@ class QuestionGenerator : public Singleton<QuestionGenerator> {
   bool OnWriteDifficultiesData(const EquationDetail& question, const std::string& modeName,
                                MultiplicationChart chart, int LevelCount, int TotalQuestion);
   std::vector<BalancedEquation_Details> GetBalancedEquationQuestions(int count);
+
+  /// No chart of this size has been begun since the game was started.
+  std::array<bool, 3> isFirstInRun{true, true, true};
 
   // Numbers for puzzles
   /// Below 100; 1 counts as one of them.

@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/effects/ParticleDespawner.h"
 #include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
+#include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
 #include "engine/time/AuthoredTweens.h"
 #include "engine/time/Tween.h"
@@ -213,7 +213,7 @@ bool CollectSticker::isArrowPressed(const Ref<Object>& arrow) const {
   if (!InputController::canInput() || GamePlayClose::isDragObject) return false;
   InputController::Instance()->DisableInputForDelay(1);
   AudioManager::Instance()->PlayButtonClickSound();
-  GameUIController::Instance()->Object_Scale_Animation(arrow, 0);
+  squashRound(arrow);
   return true;
 }
 

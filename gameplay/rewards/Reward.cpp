@@ -1,6 +1,6 @@
 #include "gameplay/rewards/Reward.h"
 
-#include "core/GameUIController.h"
+#include "core/motion/Squash.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvases.h"
 #include "gameplay/GamePlayUI.h"
@@ -64,7 +64,7 @@ Ref<Object> Reward::nearest(const std::vector<Ref<Object>>& places, Vec3 point) 
 
 void Reward::nudge(const Ref<Object>& touched) {
   AudioManager::Instance()->PlayButtonClickSound();
-  GameUIController::Instance()->Object_Scale_Animation(touched, 0);
+  squashRound(touched);
 }
 
 void Reward::nudge(const std::vector<Ref<Object>>& places, const PointerEvent& touch) {

@@ -1,10 +1,12 @@
 #include "gameplay/setup/Chart_Mode_Difficulties.h"
 
+#include "core/CurrentMode.h"
+
 std::string Chart_Mode_Difficulties::chosenMode(const Object& button) {
   using enum MultiplicationChart;
-  GameUIController::Instance()->selectedMultiplicationChart = button.name() == "Chart_5x5"     ? Chart_5x5
-                                                              : button.name() == "Chart_10x10" ? Chart_10x10
-                                                                                               : Chart_12x12;
+  CurrentMode::Instance()->selectedMultiplicationChart = button.name() == "Chart_5x5"     ? Chart_5x5
+                                                         : button.name() == "Chart_10x10" ? Chart_10x10
+                                                                                          : Chart_12x12;
   return "MultiplicationChart";
 }
 

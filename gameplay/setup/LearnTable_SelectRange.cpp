@@ -1,5 +1,7 @@
 #include "gameplay/setup/LearnTable_SelectRange.h"
 
+#include "core/CurrentMode.h"
+
 void LearnTable_SelectRange::onFirstFrame() {
   SelectRange::onFirstFrame();
   btnPlay->setInteractable(false);
@@ -7,7 +9,7 @@ void LearnTable_SelectRange::onFirstFrame() {
 
 void LearnTable_SelectRange::toggle(int table) {
   chosen_ = table;
-  GameUIController& game = *GameUIController::Instance();
+  CurrentMode& game = *CurrentMode::Instance();
   game.SetCurrentLearnTimesTable = game.firstTableNumber = game.CurrentTimeTableNumber = table;
   btnPlay->setInteractable(true);
 }

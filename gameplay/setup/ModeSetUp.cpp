@@ -1,5 +1,6 @@
 #include "gameplay/setup/ModeSetUp.h"
 
+#include "core/CurrentMode.h"
 #include "engine/animation/Animator.h"
 #include "engine/time/DelayedCalls.h"
 
@@ -19,7 +20,7 @@ void ModeSetUp::SelectGameMode(Ref<Object> button) {
 
 void ModeSetUp::begin(const std::string& mode) {
   InputController::Instance()->DisableInputForDelay(pace().gateShut);
-  GameUIController::Instance()->setGameModeAndName(mode);
+  CurrentMode::Instance()->setGameModeAndName(mode);
   once(*this, "StartGame", pace().start);
 }
 

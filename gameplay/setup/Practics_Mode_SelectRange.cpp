@@ -1,5 +1,7 @@
 #include "gameplay/setup/Practics_Mode_SelectRange.h"
 
+#include "core/storage/ChildLists.h"
+
 #include <algorithm>
 
 void Practics_Mode_SelectRange::onFirstFrame() {
@@ -20,7 +22,7 @@ void Practics_Mode_SelectRange::toggle(int table) {
   // One always stays.
   if (listSelectedNumbers == std::vector{table}) return;
   if (std::erase(listSelectedNumbers, table) == 0) listSelectedNumbers.push_back(table);
-  GameUIController::Instance()->UpdatePreferenceValuesFromIntList(
+  ChildLists::UpdatePreferenceValuesFromIntList(
       isUsedForQuizMode ? "QuizMode_SelectedNumber" : "MultiplicationDrill_SelectedNumber",
       listSelectedNumbers);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/CurrentMode.h"
 #include "gameplay/setup/SelectRange.h"
 
 /// A level and any tables to practise, or to be asked in the quiz.
@@ -19,5 +20,5 @@ class Practics_Mode_SelectRange : public SelectRange {
   }
   bool isChosen(int table) const override;
   void toggle(int table) override;
-  void takeOver() override { GameUIController::Instance()->lstCurrentTimesTables = listSelectedNumbers; }
+  void takeOver() override { CurrentMode::Instance()->lstCurrentTimesTables = listSelectedNumbers; }
 };

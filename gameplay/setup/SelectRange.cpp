@@ -1,5 +1,6 @@
 #include "gameplay/setup/SelectRange.h"
 
+#include "core/storage/ChildLists.h"
 #include "engine/platform/Wording.h"
 #include "profiles/MultiUserController.h"
 
@@ -13,7 +14,7 @@ int numberOf(const Object& button) { return wholeNumber(endOf(button), 0); }
 }  // namespace
 
 void SelectRange::onFirstFrame() {
-  activeNumbersObjects = GameUIController::Instance()->MaxNumberRange() - 1;
+  activeNumbersObjects = ChildLists::MaxNumberRange() - 1;
   modeName = modePrefix() + "1";
   markLevel();
   markNumbers();

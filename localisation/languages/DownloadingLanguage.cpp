@@ -1,7 +1,7 @@
 #include "localisation/languages/DownloadingLanguage.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Device.h"
@@ -35,7 +35,7 @@ void DownloadingLanguage::showProgress(int percent) {
   if (shown_ <= 0 && percent > 0) say("txtDownloadingBundle");
   shown_ = percent;
   std::string number = std::to_string(percent);
-  if (GameUIController::isGameplayLocalize())
+  if (LanguageFeatures::isGameplayLocalize())
     number = ArabicLanguageController::Instance()->NumberConvertToArabic(number, SelectedLanguage, nullptr, 0,
                                                                          false, true);
   downloadingProgress->setString(number + "%");

@@ -3,7 +3,7 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
@@ -42,7 +42,7 @@ void SelectLanguagePopup::onInactive() {
   AssetDeliveryGoogleController::OnDownloadAssetBundle.remove(this,
                                                               &SelectLanguagePopup::OnDownloadAssetBundle);
   if (world().shuttingDown()) return;
-  GameUIController::Instance()->showNLBhelp = true;
+  LanguageFeatures::showNLBhelp = true;
   StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
   StackManager::Instance()->MainScreenButtonsAnimtionOnEnable();
   SelectNumber_locale::offer();
@@ -52,7 +52,7 @@ void SelectLanguagePopup::onFirstFrame() {
   StackManager::Instance()->MainScreenButtonsAnimtionOnDisable();
   const std::string DeviceLanguage =
       preferences().text("getDeviceSystemLanguage", LocaleManager::DeviceSystemLanguage);
-  if (!GameUIController::isAmazonStoreSubmission) detectedRegion = upperCase(device::country());
+  if (!LanguageFeatures::isAmazonStoreSubmission) detectedRegion = upperCase(device::country());
   AssetDeliveryGoogleController::isFirstLaunchDetection =
       preferences().number("CurrentLaunchCountForInitalHelp", 0) <= 1 &&
       preferences().number("LanguageDetectionCompleted", 0) == 0;

@@ -1,4 +1,5 @@
 #include "localisation/languages/SelectNumber_locale.h"
+#include "core/language/LanguageFeatures.h"
 #include "localisation/sound/AudioManager.h"
 
 #include "engine/platform/Preferences.h"
@@ -31,7 +32,7 @@ void SelectNumber_locale::showSamples(Locale) {
 void SelectNumber_locale::onFirstFrame() { engine::preferences().set("NumberLocalizeHelpDisplayed", 1); }
 
 void SelectNumber_locale::showChoice() {
-  const bool isOwn = GameUIController::isGameplayLocalize();
+  const bool isOwn = LanguageFeatures::isGameplayLocalize();
   btn_1->setActive(isOwn);
   btn_2->setActive(!isOwn);
   previousObj = (isOwn ? btn_1 : btn_2)->parent();
@@ -47,7 +48,7 @@ void SelectNumber_locale::OnNumberLocalizeButtonClick(Ref<Object> option) {
   engine::preferences().set("isGameplayLocalize", btn_1->activeSelf() ? "false" : "true");
   showChoice();
   // Every label writes its number anew.
-  GameUIController::Instance()->gameplayLocalizationtrigger();
+  LanguageFeatures::gameplayLocalizationtrigger();
 }
 
 void SelectNumber_locale::onCloseButtonClick(Ref<Object> button) {

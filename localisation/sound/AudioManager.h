@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/Singleton.h"
 #include "core/language/CurrentLanguage.h"
 #include "engine/audio/AudioSource.h"
@@ -19,7 +19,7 @@ class AudioManager : public Singleton<AudioManager> {
   Asset<engine::AudioClip> buttonClickSound, gamePlayClickSound;
   Ref<engine::AudioSource> audioSource;
   /// The largest number that the present mode can ask to be spoken.
-  int CurrentModeMaxNumber() const { return GameUIController::Instance()->largestNumber; }
+  int CurrentModeMaxNumber() const { return CurrentMode::Instance()->largestNumber; }
 
   // The switches
   bool isMusicEnabled() const { return MusicStatus; }

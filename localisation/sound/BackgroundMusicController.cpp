@@ -1,7 +1,7 @@
 #include "localisation/sound/BackgroundMusicController.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Wording.h"
@@ -57,7 +57,7 @@ Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track
 }
 
 void BackgroundMusicController::startGamePlayMusic() {
-  const bool isRace = GameUIController::Instance()->gameModeName == "CarRacing";
+  const bool isRace = CurrentMode::Instance()->gameModeName == "CarRacing";
   start(isRace ? ChangeToGamePlayBackgroundMusicForCarMode() : ChangeToGamePlayBackgroundMusic());
 }
 Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusic() {

@@ -1,7 +1,7 @@
 #include "localisation/texts/ArabicLanguageController.h"
 
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/text/Characters.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/HarfeloCore.h"
@@ -82,7 +82,7 @@ void ArabicLanguageController::OnLocaleChanged(Locale locale) {
 std::string ArabicLanguageController::NumberConvertToArabic(const std::string& number, const Ref<Object>& obj,
                                                             int IncreaseFontSize, bool IsGameplay,
                                                             bool isConvert) {
-  const bool isOn = GameUIController::isGameplayLocalize();
+  const bool isOn = LanguageFeatures::isGameplayLocalize();
   const std::string code = LocaleManager::Instance()->currentLocale.languageLocale;
   if (code == "AR" || code == "FA") {
     fitLabel(obj, IncreaseFontSize);
@@ -100,7 +100,7 @@ std::string ArabicLanguageController::NumberConvertToArabic(const std::string& n
                                                             const std::string& locale, const Ref<Object>& obj,
                                                             int IncreaseFontSize, bool IsGameplay,
                                                             bool isConvert) {
-  const bool isOn = GameUIController::isGameplayLocalize();
+  const bool isOn = LanguageFeatures::isGameplayLocalize();
   if (locale == "AR" || locale == "FA" || locale == "UR") {
     fitLabel(obj, IncreaseFontSize);
     const bool isWanted = isOn || !IsGameplay;
@@ -135,7 +135,7 @@ std::string ArabicLanguageController::questionMark() {
 }
 
 void ArabicLanguageController::SetTablenamelocalization(engine::Text& setText, bool ignoreislocalize) {
-  if (!ignoreislocalize && !GameUIController::isGameplayLocalize()) return;
+  if (!ignoreislocalize && !LanguageFeatures::isGameplayLocalize()) return;
   std::string result;
   for (const char c : setText.string())
     result += c >= '0' && c <= '9' ? NumberConvertToArabic(std::string(1, c), nullptr, 0, false, true)

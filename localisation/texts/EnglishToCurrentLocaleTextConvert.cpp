@@ -1,6 +1,6 @@
 #include "localisation/texts/EnglishToCurrentLocaleTextConvert.h"
 
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
 
@@ -16,14 +16,14 @@ void EnglishToCurrentLocaleTextConvert::onCreate() {
 
 void EnglishToCurrentLocaleTextConvert::onActive() {
   LocaleManager::OnLocaleChangedEvent.add(this, &EnglishToCurrentLocaleTextConvert::OnLocaleChanged);
-  GameUIController::GameplayLocalization.add(this,
+  LanguageFeatures::GameplayLocalization.add(this,
                                              &EnglishToCurrentLocaleTextConvert::mainscreennumberchange);
   mainscreennumberchange();
 }
 
 void EnglishToCurrentLocaleTextConvert::onInactive() {
   LocaleManager::OnLocaleChangedEvent.remove(this, &EnglishToCurrentLocaleTextConvert::OnLocaleChanged);
-  GameUIController::GameplayLocalization.remove(this,
+  LanguageFeatures::GameplayLocalization.remove(this,
                                                 &EnglishToCurrentLocaleTextConvert::mainscreennumberchange);
 }
 
@@ -35,7 +35,7 @@ std::string EnglishToCurrentLocaleTextConvert::written(const std::string& number
 
 void EnglishToCurrentLocaleTextConvert::mainscreennumberchange() {
   const Locale& language = LocaleManager::Instance()->currentLocale;
-  const bool isOn = GameUIController::isGameplayLocalize();
+  const bool isOn = LanguageFeatures::isGameplayLocalize();
   thisText->setFont(isOn && language.LanguageFont ? language.LanguageFont : defaultFont);
   std::string shown;
   for (std::size_t i = 0; i < EnglishNumber.size();) {

@@ -1,6 +1,6 @@
 #include "localisation/texts/LocaleText_uGUI.h"
 
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "localisation/texts/LocalizationExtention.h"
@@ -36,12 +36,12 @@ void LocaleText_uGUI::OnLocaleChanged(Locale locale) {
 }
 
 void LocaleText_uGUI_Custom::onActive() {
-  GameUIController::GameplayLocalization.add(this, &LocaleText_uGUI_Custom::CheckForText);
+  LanguageFeatures::GameplayLocalization.add(this, &LocaleText_uGUI_Custom::CheckForText);
   LocaleText_uGUI::onActive();
 }
 
 void LocaleText_uGUI_Custom::onInactive() {
-  GameUIController::GameplayLocalization.remove(this, &LocaleText_uGUI_Custom::CheckForText);
+  LanguageFeatures::GameplayLocalization.remove(this, &LocaleText_uGUI_Custom::CheckForText);
   LocaleText_uGUI::onInactive();
 }
 

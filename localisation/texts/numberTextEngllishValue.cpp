@@ -1,6 +1,6 @@
 #include "localisation/texts/numberTextEngllishValue.h"
 
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/platform/Preferences.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -15,14 +15,14 @@ void numberTextEngllishValue::onCreate() {
 void numberTextEngllishValue::onActive() {
   NumberdigitLangChange::OnDigitLangChange.add(this, &numberTextEngllishValue::onDigitLangChange);
   LocaleManager::OnLocaleChangedEvent.add(this, &numberTextEngllishValue::OnLocaleChanged);
-  GameUIController::GameplayLocalization.add(this, &numberTextEngllishValue::writeAnew);
+  LanguageFeatures::GameplayLocalization.add(this, &numberTextEngllishValue::writeAnew);
   writeAnew();
 }
 
 void numberTextEngllishValue::onInactive() {
   NumberdigitLangChange::OnDigitLangChange.remove(this, &numberTextEngllishValue::onDigitLangChange);
   LocaleManager::OnLocaleChangedEvent.remove(this, &numberTextEngllishValue::OnLocaleChanged);
-  GameUIController::GameplayLocalization.remove(this, &numberTextEngllishValue::writeAnew);
+  LanguageFeatures::GameplayLocalization.remove(this, &numberTextEngllishValue::writeAnew);
 }
 
 void numberTextEngllishValue::chooseFont() {

@@ -1,6 +1,6 @@
 #include "menu/collection/AnimHandlerToy.h"
 
-#include "core/GameUIController.h"
+#include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
@@ -34,7 +34,7 @@ void AnimHandlerToy::OnClick(Ref<Object> item) {
   const bool isWon = !item->get<Image>()->material();
   if (!isWon) return;
   // Hasty fingers are felt as well.
-  GameUIController::Instance()->Object_Scale_Animation(item, 0);
+  squashRound(item);
   if (!InputController::canInput()) return;
   InputController::Instance()->DisableInputForDelay(1.5f);
   particleEffect->make(&*item)->placement().setAnchoredPosition({0, 0});

@@ -38,5 +38,5 @@ class ChangeLanguageHelp : public Popup {
   void writeCount(Locale);
   void onScreenChange(bool isStatus, std::string screen);
 
-  Spotlight light_;
+  Spotlight light_{*this};
 };

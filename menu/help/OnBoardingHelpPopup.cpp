@@ -1,8 +1,8 @@
 #include "menu/help/OnBoardingHelpPopup.h"
 
-#include "core/GameUIController.h"
 #include "core/VibationController.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
@@ -82,7 +82,7 @@ void OnBoardingHelpPopup::InitializePopup() {
   once(*this, "EnableClose", hasStory ? 5 : 4);
   screenContainer->setActive(true);
   BottomButtonPanel->setActive(hasStory);
-  if (GameUIController::Instance()->IsRTLlangugaes()) turnBook();
+  if (LanguageFeatures::IsRTLlangugaes()) turnBook();
   popIn(BottomButtonPanel, look - 0.3, 0.25, 0.25);
   if (!hasStory) once(*this, "AutoClose", 10);
   show(0);

@@ -19,5 +19,5 @@ class OurStoryInitialHelpPopup : public Popup {
 
  private:
   void point();
-  Spotlight light_;
+  Spotlight light_{*this};
 };

@@ -1,5 +1,6 @@
 #include "menu/help/Spotlight.h"
 
+#include "engine/ui/Storey.h"
 #include "menu/LionSpineMainScreenController.h"
 
 using namespace engine;
@@ -22,7 +23,8 @@ void Spotlight::on(const Ref<Object>& frame, const Ref<Object>& button) {
 void Spotlight::lift(Object& element) {
   Canvas& canvas = element.add<Canvas>();
   canvas.setOverridesSorting(true);
-  canvas.setOrder(5);
+  const Ref<Storey> veil = screen_.object().get<Storey>();
+  canvas.setOrder((veil ? veil->lift() : 0) + 5);
   lifted_.emplace_back(canvas);
 }
 

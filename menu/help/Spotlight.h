@@ -7,7 +7,7 @@
 /// he speaks of, with a frame round it. They are there to be looked at; no touch gets through to them.
 class Spotlight {
  public:
-  Spotlight() = default;
+  explicit Spotlight(const Component& screen) : screen_(screen) {}
   Spotlight(const Spotlight&) = delete;
   ~Spotlight() { off(); }
 
@@ -18,6 +18,7 @@ class Spotlight {
  private:
   void lift(Object& element);
 
+  const Component& screen_;
   Ref<Object> frame_;
   std::vector<Ref<engine::Canvas>> lifted_;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/looks/SceneryStrip.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Round.h"
 #include "modes/fun/CarRacingBubble.h"
-#include "modes/fun/SceneryStrip.h"
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
 
 /// A race through the jungle: Zorbi drives, bubbles with products float towards him in two lanes, and a tap

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -129,7 +129,7 @@ void MultiplicationMatchModeController::onFirstFrame() {
   questions_ = GenerateQuestions(isNew || currentBoardLevel == sessionEntryBoardLevel);
   for (const int q : {0, 1}) {
     plantZone(q);
-    if (GameUIController::Instance()->IsRTLlangugaes()) mirrorEquation(q);
+    if (LanguageFeatures::IsRTLlangugaes()) mirrorEquation(q);
     for (const Ref<Object>& part : equationOf(q)) part->placement().setScale(0);
   }
   const std::vector<int> values = trayFor(questions_);

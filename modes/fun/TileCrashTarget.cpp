@@ -1,7 +1,7 @@
 #include "modes/fun/TileCrashTarget.h"
 
-#include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/time/Tween.h"
 #include "gameplay/Round.h"
 #include "localisation/LocaleManager.h"
@@ -9,11 +9,11 @@
 using namespace engine;
 
 Object& TileCrashTarget::number() const {
-  return (GameUIController::Instance()->IsRTLlangugaes() ? targetLabel : targetNumberLabel)->object();
+  return (LanguageFeatures::IsRTLlangugaes() ? targetLabel : targetNumberLabel)->object();
 }
 
 void TileCrashTarget::writeWord() {
-  Text& word = GameUIController::Instance()->IsRTLlangugaes() ? *targetNumberLabel : *targetLabel;
+  Text& word = LanguageFeatures::IsRTLlangugaes() ? *targetNumberLabel : *targetLabel;
   LocaleManager::Instance()->ChangeFontForText(word);
   word.setString(LocaleManager::Instance()->GetTextFromID("Target"));
 }

@@ -1,6 +1,6 @@
 #include "modes/fun/TileCrashTileView.h"
 
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "gameplay/Round.h"
 
 void TileCrashTileView::Initialize(TileCell cell, const TileCrashBoard::Token& token) {
@@ -11,7 +11,7 @@ void TileCrashTileView::Initialize(TileCell cell, const TileCrashBoard::Token& t
   isOperator_ = token->IsOperator;
   tileLabel->setColour(token->IsOperator ? operatorColour : numberColour);
   if (token->IsOperator)
-    tileLabel->setString(GameUIController::Instance()->MultiplicationSign);
+    tileLabel->setString(LanguageFeatures::MultiplicationSign);
   else
     Round::showNumber(tileLabel->object(), token->Number);
 }

@@ -1,6 +1,5 @@
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
 
-#include "core/GameUIController.h"
 #include "localisation/sound/BackgroundMusicController.h"
 
 using ExtentionMenthods::isOneOf;

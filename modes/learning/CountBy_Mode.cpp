@@ -2,8 +2,10 @@
 
 #include <numeric>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
+#include "core/ThisRun.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/motion/TweenObjectKill.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
@@ -38,6 +40,13 @@ struct FlowerEffects {
 constexpr FlowerEffects effectsOf[] = {{"pink_flower", "yellow_leaf", "ans_back_pink_mode_3"},
                                        {"blue_flower", "yellow_leaf", "ans_back_blue_mode_3"},
                                        {"orange_flower", "red_leaf", "ans_back_orange_mode_3"}};
+
+struct Flowers {
+  int solved = 0;
+  /// Of hidden numbers, not used yet.
+  std::vector<int> counts;
+};
+
 constexpr Vec2 middleOfSign{251, -204}, roomOnSign{146, 76};
 constexpr float lettersOnSign = 30;
 
@@ -59,7 +68,7 @@ void rain(const char* petals, Object& board) { effect(petals, board, {3, -25}, t
 
 /// A picture swells, and a number springs up when its leaf has opened.
 void pulse(const Ref<Object>& picture, double delay = 0) {
-  GameUIController::Instance()->KillTweenObj(*picture);
+  TweenObjectKill::watch(*picture);
   timeline()
       .append(tweenScale(picture, 1.2f, 0.22))
       .append(tweenScale(picture, 0.9f, 0.24))
@@ -67,7 +76,7 @@ void pulse(const Ref<Object>& picture, double delay = 0) {
       .after(delay);
 }
 void springUp(const Ref<Object>& number, double delay = 0) {
-  GameUIController::Instance()->KillTweenObj(*number);
+  TweenObjectKill::watch(*number);
   timeline()
       .append(tweenScale(number, 1.4f, 0.15))
       .append(tweenScale(number, 0.8f, 0.1))
@@ -148,11 +157,9 @@ void CountBy_Mode::makeFlower() {
 }
 
 void CountBy_Mode::hideNumbers() {
-  GameUIController& run = *GameUIController::Instance();
   // Two at first, then three, and later each count once before any comes again.
-  std::vector<int>& counts = run.lstFlowerDisplayOption;
+  auto& [solved, counts] = thisRun<Flowers>();
   if (counts.empty()) counts = {2, 3, 4, 5};
-  const int solved = run.CurrentSessionCompleteCount_Flower;
   const int drawn = engine::random().whole(0, static_cast<int>(counts.size()));
   Total_Display_Quetions = solved < 2 ? 2 + solved : counts[static_cast<std::size_t>(drawn)];
   std::erase(counts, Total_Display_Quetions);
@@ -267,7 +274,7 @@ Sequence CountBy_Mode::setBigLeafDisplayCloseAnimation() {
 
 std::vector<int> CountBy_Mode::chooseAnswers() const {
   const int answer = slotToFill()->get<DropZone>()->finalResultValue;
-  const int count = GameUIController::Instance()->displayAnswerInMode;
+  const int count = CurrentMode::Instance()->displayAnswerInMode;
   std::vector<int> answers =
       answersAround(answer, isHelpLevel ? 3 : count, isHelpLevel ? 3 : 5, Other_Result_Max);
   if (isHelpLevel && Total_True_Answer == 0)
@@ -374,7 +381,7 @@ void CountBy_Mode::OnResultSuccessfully(Ref<Object> tile) {
 }
 
 void CountBy_Mode::recordBoard() const {
-  ++GameUIController::Instance()->CurrentSessionCompleteCount_Flower;
+  ++thisRun<Flowers>().solved;
   TableChoice::current().advance();
   MultiUserController& child = *MultiUserController::Instance();
   const std::string boards = child.GetCurrentChildValueString("isModeCountByFixEquation");

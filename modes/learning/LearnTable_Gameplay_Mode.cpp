@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "gameplay/choosing/TableChoice.h"
 #include "profiles/MultiUserController.h"
 
@@ -15,7 +15,7 @@ void LearnTable_Gameplay_Mode::onFirstFrame() {
 
 std::vector<EquationPage::Question> LearnTable_Gameplay_Mode::chooseQuestions() {
   if (solvedPages == 0) {
-    table_ = GameUIController::Instance()->SetCurrentLearnTimesTable = TableChoice::current().chosen();
+    table_ = CurrentMode::Instance()->SetCurrentLearnTimesTable = TableChoice::current().chosen();
     lstSecondNumber.resize(12);
     std::iota(lstSecondNumber.begin(), lstSecondNumber.end(), 1);
     if (learnTableType != learnTableModeType::Beginner) ExtentionMenthods::Shuffle(lstSecondNumber);

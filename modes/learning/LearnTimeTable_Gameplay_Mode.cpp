@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Constants.h"
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/motion/ClickHint.h"
 #include "core/motion/CommonAnimationController.h"
@@ -82,7 +82,7 @@ void LearnTimeTable_Gameplay_Mode::write() {
   page->setName("Top-Panel");
   page->setActive(true);
   page_ = page->get<EquationBoard>();
-  const int table = GameUIController::Instance()->CurrentTimeTableNumber = TableChoice::current().chosen();
+  const int table = CurrentMode::Instance()->CurrentTimeTableNumber = TableChoice::current().chosen();
   for (const Ref<Object>& row : rows()) {
     const int number = row->siblingIndex() + 1;
     page_->writeRow(*row, table, number, table * number);
@@ -287,7 +287,7 @@ void LearnTimeTable_Gameplay_Mode::showNext() {
 
 void LearnTimeTable_Gameplay_Mode::chooseNextTable() {
   TableChoice::current().advance();
-  GameUIController::Instance()->CurrentTimeTableNumber = TableChoice::current().chosen();
+  CurrentMode::Instance()->CurrentTimeTableNumber = TableChoice::current().chosen();
 }
 
 void LearnTimeTable_Gameplay_Mode::OnNextButtonClicked() {

@@ -1,7 +1,7 @@
 #include "modes/learning/MultiplicationChart_Mode.h"
 
+#include "core/CurrentMode.h"
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
@@ -38,19 +38,17 @@ struct Chart {
   /// How far wrong answers lie from the right one.
   int spread;
   const char* name;
-  bool GameUIController::*isFirst;
 };
-constexpr Chart charts[] = {
-    {5, 80, 5, 25, 44, {-31, -27}, 8, "5x5", &GameUIController::is1stTimeInSession_5x5},
-    {10, 52, 1.5f, 21, 32, {-25, 0}, 16, "10x10", &GameUIController::is1stTimeInSession_10x10},
-    {12, 45, 1, 18, 26, {-11, 0}, 35, "12x12", &GameUIController::is1stTimeInSession_12x12}};
+constexpr Chart charts[] = {{5, 80, 5, 25, 44, {-31, -27}, 8, "5x5"},
+                            {10, 52, 1.5f, 21, 32, {-25, 0}, 16, "10x10"},
+                            {12, 45, 1, 18, 26, {-11, 0}, 35, "12x12"}};
 
 constexpr int tilesToChooseFrom = 5, highestWrongAnswer = 120;
 /// Of the column of tiles: beside the chart, and out of view.
 constexpr float beside = -169, away = 400;
 constexpr const char* lineTween = "LineTween";
 
-MultiplicationChart size() { return GameUIController::Instance()->selectedMultiplicationChart; }
+MultiplicationChart size() { return CurrentMode::Instance()->selectedMultiplicationChart; }
 const Chart& chart() { return charts[static_cast<std::size_t>(size())]; }
 /// In the child's file.
 std::string levelKey() { return std::string("MultiplicationChart_LevelCount_") + chart().name; }
@@ -327,7 +325,7 @@ void MultiplicationChart_Mode::record() {
   constexpr const char* name = "txt_MultiplicationChart";
   report(solved.FirstNumber, solved.SecondNumber, solved.Ans, name, solved.RetryCount);
   if (SuccessfullyPlaceResult == 1) {
-    (*GameUIController::Instance()).*chart().isFirst = false;
+    QuestionGenerator::Instance()->isFirstInRun[static_cast<std::size_t>(size())] = false;
     MultiUserController::Instance()->SetCurrentChildValue(levelKey(), std::to_string(++LevelCount), true);
   }
   if (solved.RetryCount > 0)

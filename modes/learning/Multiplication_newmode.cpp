@@ -1,6 +1,6 @@
 #include "modes/learning/Multiplication_newmode.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
@@ -54,7 +54,7 @@ void Multiplication_newmode::showNumbers() {
 void Multiplication_newmode::chooseOptions() {
   // They differ in their first digit only.
   lstRandomNumberOption =
-      answersBetween(1, 9, Final_Result / place_, GameUIController::Instance()->displayAnswerInMode);
+      answersBetween(1, 9, Final_Result / place_, CurrentMode::Instance()->displayAnswerInMode);
   for (int& option : lstRandomNumberOption) option *= place_;
 }
 

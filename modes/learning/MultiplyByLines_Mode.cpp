@@ -1,6 +1,6 @@
 #include "modes/learning/MultiplyByLines_Mode.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/VibationController.h"
 #include "core/motion/ClickHint.h"
 #include "core/motion/FloatAway.h"
@@ -70,7 +70,7 @@ void MultiplyByLines_Mode::SetDotPostion(Vec3 position, int Horizontal_Id, int V
 // From the start to the first touch
 
 void MultiplyByLines_Mode::chooseOptions() {
-  const int usual = GameUIController::Instance()->displayAnswerInMode;
+  const int usual = CurrentMode::Instance()->displayAnswerInMode;
   const int spread = isHelpLevel ? 3 : usual == 4 ? 5 : usual == 5 ? 8 : 3;
   lstRandomNumberOption = answersAround(Final_Result, 3, spread, Other_Result_Max);
 }

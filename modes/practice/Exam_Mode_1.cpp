@@ -1,6 +1,7 @@
 #include "modes/practice/Exam_Mode_1.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
+#include "core/ThisRun.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "gameplay/GamePlayUI.h"
@@ -14,9 +15,10 @@ const DragAnswerRound::Keys& Exam_Mode_1::keys() const {
 }
 
 int& Exam_Mode_1::solvedInThisRun() const {
-  GameUIController& game = *GameUIController::Instance();
-  return isAdvanced() ? game.CurrentSessionCompleteCount_Quize_Advanced
-                      : game.CurrentSessionCompleteCount_Quize_Beginner;
+  struct Solved {
+    int beginner = 0, advanced = 0;
+  };
+  return isAdvanced() ? thisRun<Solved>().advanced : thisRun<Solved>().beginner;
 }
 
 void Exam_Mode_1::onActive() {
@@ -32,7 +34,7 @@ void Exam_Mode_1::OnGameStart() {
 // The question
 
 void Exam_Mode_1::chooseNumbers() {
-  const auto& tables = GameUIController::Instance()->lstCurrentTimesTables;
+  const auto& tables = CurrentMode::Instance()->lstCurrentTimesTables;
   const auto drawTable = [&] {
     return tables[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(tables.size())))];
   };

@@ -1,6 +1,6 @@
 #include "modes/practice/MathMunchies_Mode.h"
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/motion/CommonAnimationController.h"
 #include "engine/object/Random.h"
@@ -32,7 +32,7 @@ void MathMunchies_Mode::onInactive() {
 // The question
 
 void MathMunchies_Mode::chooseOptions() {
-  const int count = GameUIController::Instance()->displayAnswerInMode;
+  const int count = CurrentMode::Instance()->displayAnswerInMode;
   lstRandomNumberOption = answersAround(Final_Result, count, count, Other_Result_Max);
 }
 

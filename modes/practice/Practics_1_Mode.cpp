@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameUIController.h"
+#include "core/CurrentMode.h"
 #include "engine/object/Random.h"
 #include "profiles/MultiUserController.h"
 
@@ -34,12 +34,12 @@ void Practics_1_Mode::onFirstFrame() {
 // Questions
 
 EquationPage::Question Practics_1_Mode::easiestQuestion() const {
-  const std::vector<int>& tables = GameUIController::Instance()->lstCurrentTimesTables;
+  const std::vector<int>& tables = CurrentMode::Instance()->lstCurrentTimesTables;
   return ask(*std::min_element(tables.begin(), tables.end()), 2, isAdvancedMode ? 2 : 3);
 }
 
 EquationPage::Question Practics_1_Mode::drawQuestion(int missingAbove) const {
-  const std::vector<int>& tables = GameUIController::Instance()->lstCurrentTimesTables;
+  const std::vector<int>& tables = CurrentMode::Instance()->lstCurrentTimesTables;
   const int table = tables[static_cast<std::size_t>(engine::random().whole(0, std::ssize(tables)))];
   int missing = 3;
   if (isAdvancedMode) do

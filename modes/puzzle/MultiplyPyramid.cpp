@@ -1,7 +1,9 @@
 #include "modes/puzzle/MultiplyPyramid.h"
 
+#include <numeric>
+
 #include "core/Constants.h"
-#include "core/GameUIController.h"
+#include "core/ThisRun.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "gameplay/ShuffledBag.h"
 #include "gameplay/questions/Choices.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "profiles/MultiUserController.h"
@@ -33,6 +36,10 @@ struct Step {
 const Step steps[] = {{3, {0, 1}, "Multiply_1", {-76, -106}},
                       {4, {2}, "Multiply_2", {77, -106}},
                       {top, {}, "Multiply_3", {0, -3}}};
+
+struct Colours {
+  BagOf<std::size_t> bag;
+};
 
 }  // namespace
 
@@ -92,8 +99,13 @@ void MultiplyPyramid::OnGameStart() {
 }
 
 void MultiplyPyramid::colour() {
-  GameUIController::Instance()->InitializeSpriteCycling(static_cast<int>(PyramidColorSprites.size()));
-  const auto set = static_cast<std::size_t>(GameUIController::Instance()->currentColorIndex);
+  auto& colours = thisRun<Colours>().bag;
+  if (colours.empty()) {
+    std::vector<std::size_t> all(PyramidColorSprites.size());
+    std::iota(all.begin(), all.end(), 0);
+    colours = BagOf(std::move(all));
+  }
+  const std::size_t set = colours.draw();
   for (int i = 0; i <= top; ++i) {
     stone(i)->get<Image>()->setPicture(PyramidColorSprites[set]);
     stone(i)->child("Question_Mark_Parent/CorrectAns")->get<Text>()->setColour(OutLineColors[set]);

@@ -1,7 +1,7 @@
 #include "parents/gate/GrownUpQuestion.h"
 
 #include "core/ExtentionMenthods.h"
-#include "core/GameUIController.h"
+#include "core/language/LanguageFeatures.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
@@ -48,7 +48,7 @@ GrownUpQuestion::Kind GrownUpQuestion::chosen() {
 void GrownUpQuestion::choose(Kind kind) { preferences().set("GrownUpNumtype", kind); }
 
 GrownUpQuestion GrownUpQuestion::sum(Kind kind, int a, int b) {
-  const std::string& times = GameUIController::Instance()->MultiplicationSign;
+  const std::string& times = LanguageFeatures::MultiplicationSign;
   const std::string sign = kind == Addition ? "+" : kind == Subtraction ? "−" : times;
   const int result = kind == Addition ? a + b : kind == Subtraction ? a - b : a * b;
   return {kind, std::to_string(a) + " " + sign + " " + std::to_string(b) + " =", std::to_string(result)};
@@ -90,7 +90,7 @@ void GrownUpQuestion::write(Text& inGame, Text& onDevice) const {
                     device = upperCase(LocaleManager::DeviceSystemLanguage);
   inGame.setString(in(game));
   LocaleManager::Instance()->ChangeFontForText(inGame);
-  const bool differs = game != device && (kind_ == Words || GameUIController::isGameplayLocalize());
+  const bool differs = game != device && (kind_ == Words || LanguageFeatures::isGameplayLocalize());
   onDevice.object().setActive(differs);
   if (!differs) return;
   onDevice.setString("(" + in(device) + ")");

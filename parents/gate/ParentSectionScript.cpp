@@ -1,5 +1,8 @@
 #include "parents/gate/ParentSectionScript.h"
 
+#include "core/looks/AnswerMarks.h"
+#include "core/screens/GrownUpGate.h"
+#include "core/screens/ParentsRoute.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
@@ -66,13 +69,13 @@ void leadTo(Place place, const std::string& wanted) {
   }
   GrownUpGate::OnPassedEvent.raise(place);
   if (place == Place::NativeShare || place == Place::WhyItsFree || place == Place::OurStoryHelp)
-    GameUIController::Instance()->NextOpen_ParentShareScreen = Place::otherScreen;
+    ParentsRoute::Instance()->NextOpen_ParentShareScreen = Place::otherScreen;
 }
 
 }  // namespace
 
 Sequence ParentSectionScript::OnStringMatch() {
-  colourTyped(GameUIController::Instance()->colorCorrect);
+  colourTyped(AnswerMarks::colorCorrect);
   co_await seconds(0.2);
   if (combinedpassword != cmprDigit || !InputController::canInput() || !isOnTop()) co_return;
   if (isChildChange) {
@@ -81,7 +84,7 @@ Sequence ParentSectionScript::OnStringMatch() {
   }
   InputController::Instance()->DisableInputForDelay(0.7f);
   close(true);
-  if (!isChildChange) leadTo(GameUIController::Instance()->NextOpen_ParentShareScreen, txtCurrentOpenScreen);
+  if (!isChildChange) leadTo(ParentsRoute::Instance()->NextOpen_ParentShareScreen, txtCurrentOpenScreen);
 }
 
 // The question
@@ -107,7 +110,7 @@ void ParentSectionScript::ask() {
   GrownUpQuestion::Kind kind = GrownUpQuestion::chosen();
   // In front of the toys it is always a sum.
   if (kind == GrownUpQuestion::Words &&
-      GameUIController::Instance()->NextOpen_ParentShareScreen == Place::WoodenToyStore)
+      ParentsRoute::Instance()->NextOpen_ParentShareScreen == Place::WoodenToyStore)
     kind = GrownUpQuestion::Addition;
   if (wrongAnswers_ > 1) kind = GrownUpQuestion::Words;
   const bool inWords = kind == GrownUpQuestion::Words;
@@ -180,7 +183,7 @@ void ParentSectionScript::colourTyped(Colour tone) {
 }
 
 Sequence ParentSectionScript::WrongPassword(bool isGuess) {
-  colourTyped(GameUIController::Instance()->colorWrong);
+  colourTyped(AnswerMarks::colorWrong);
   for (const Ref<Text>& place : passwordText) shakePosition(place, {2, 2, 0}, 1, 20);
   co_await seconds(1);
   if (isGuess) ask();

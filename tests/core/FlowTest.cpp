@@ -2,7 +2,7 @@
 #include "tests/Fixture.h"
 
 #include "app/Game.h"
-#include "core/screens/AutoOpenFlow.h"
+#include "core/spare/AutoOpenFlow.h"
 
 using namespace engine;
 

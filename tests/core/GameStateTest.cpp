@@ -7,7 +7,7 @@
 #include "core/effects/DestroyObject.h"
 #include "core/effects/ParticleDespawner.h"
 #include "core/effects/ParticleSpawner.h"
-#include "core/motion/ButtonAnimation_Controller.h"
+#include "core/spare/ButtonAnimation_Controller.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/motion/HandClickReviewAnimation.h"
 #include "engine/animation/Animator.h"
@@ -17,6 +17,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
+#include "gameplay/ShuffledBag.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/StoreEventManager.h"
@@ -55,15 +56,11 @@ TEST_F(GameStateTest, AModeIsKnownByItsExactName) {
   EXPECT_EQ(play("countby"), Mode(1, 200));
 }
 
-TEST_F(GameStateTest, EachColourOfThePyramidComesOnceInFive) {
-  ui->InitializeSpriteCycling(0);
-  EXPECT_EQ(ui->currentSpriteIndex, 0) << "without colours nothing is drawn";
+TEST_F(GameStateTest, EachOfABagComesOnceBeforeAnyComesAgain) {
+  BagOf<int> bag({0, 1, 2, 3, 4});
   for (int round = 0; round < 3; ++round) {
     std::set<int> drawn;
-    for (int i = 0; i < 5; ++i) {
-      ui->InitializeSpriteCycling(5);
-      drawn.insert(ui->currentColorIndex);
-    }
+    for (int i = 0; i < 5; ++i) drawn.insert(bag.draw());
     EXPECT_EQ(drawn, (std::set{0, 1, 2, 3, 4}));
   }
 }
@@ -258,8 +255,6 @@ TEST_F(GameStateTest, ListsAsTextsAndBack) {
   EXPECT_EQ(UI::StringToListConvert("", '_', ','), Words());
   EXPECT_EQ(UI::ListToStringConvert({"1", "2", "3"}, ','), "1,2,3");
   EXPECT_EQ(UI::ListToStringConvert({}, ','), "");
-  EXPECT_EQ(ui->GetNumberFromTag(" Txt_7 "), 7);
-  EXPECT_EQ(ui->GetNumberFromTag("txt_17"), 0);
 }
 
 TEST_F(GameStateTest, RoomForADownload) {

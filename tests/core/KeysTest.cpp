@@ -114,6 +114,16 @@ TEST_F(FocusTest, TheWayGoesAsTheEyeDoes) {
   }
 }
 
+TEST_F(FocusTest, ALineThatHasNotUnfoldedYetIsALineToo) {
+  const std::string flat =
+      "<object name='flat' size='80 0' position='-200 100'><Button/><object size='80 "
+      "40'><Image/></object></object>";
+  open(flat + button("beside", "position='0 100'") + button("below", "position='0 0'"));
+  EXPECT_EQ(framed(), "flat");
+  EXPECT_EQ(pressing(Key::Right), "beside");
+  EXPECT_EQ(pressing(Key::Right), "below");
+}
+
 namespace {
 
 /// The whole game, on a device with a keyboard.

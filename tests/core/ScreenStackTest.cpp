@@ -1,9 +1,15 @@
 // How screens open, cover each other and go back, and the gate that keeps hasty fingers out.
 #include "tests/GameTest.h"
 
+#include "core/GameUIController.h"
+#include "core/layout/CanvasAutoScalar.h"
 #include "core/screens/InputController.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/Slider.h"
 #include "gameplay/GamePlayClose.h"
 #include "localisation/languages/DownloadingLanguage.h"
@@ -83,7 +89,7 @@ TEST_F(ScreenTest, TheWayBackFromEveryScreen) {
   const auto nothing = [](Object&) {};
   const auto room = [](ZorbiRoomAnimations::PresentRoom where) {
     return [where](Object& screen) {
-      screen.add<ZorbiRoomAnimations>();
+      Object::make("Strip", &screen)->add<ZorbiRoomAnimations>();
       ZorbiRoomAnimations::ZorbiState = where;
     };
   };
@@ -236,4 +242,96 @@ TEST_F(ScreenTest, TheGateOpensWhenTheNewestCallSaysSo) {
   EXPECT_FALSE(isOpen());
   gate->DisableInputForDelay(0);
   EXPECT_TRUE(isOpen());
+}
+
+namespace {
+
+/// Screens with things that lie over each other on them: a panel with tabs, a wide garden from its pack, and
+/// a popup with a button.
+class CoverTest : public GameTest {
+ protected:
+  CoverTest()
+      : GameTest({{"template", "Prefabs/UIScreens/Panel", full(onTop("Tabs", 5, 300))},
+                  {"template", "Prefabs/UIScreens/Question", full(onTop("Yes", 1, 100))}}) {
+    window().resize(1000, 800);
+    make(R"(
+      <object name="Scene">
+        <object name="Packs"><GameAssetManager/></object>
+        <object name="Canvas"><Canvas/><CanvasScaler/><CanvasAutoScalar/><Raycaster/></object>
+        <object name="UI"><GameUIController UICanvas="Canvas"/></object>
+        <object name="Screens"><StackManager/></object>
+      </object>)");
+    const std::string pack = folder.path + "/garden";
+    writeAssets(
+        pack, {{"template", "Screen-5",
+                full("<object name='Lawn' size='5000 640'><Image/>" + onTop("Toy", 26, 300) + "</object>")}});
+    world().first<GameAssetManager>()->AddAssetBundle("zorbigarden",
+                                                      std::make_shared<Bundle>("zorbigarden", pack));
+    frames(2);
+  }
+
+  static std::string full(const std::string& contents) {
+    return "<object anchors='0 0 1 1' size='0 0'><Image/>" + contents + "</object>";
+  }
+  static std::string onTop(const std::string& name, int order, int size) {
+    return "<object name='" + name + "' size='" + std::to_string(size) +
+           " 200'><Canvas overridesSorting='true' order='" + std::to_string(order) +
+           "'/><Raycaster/><Image/></object>";
+  }
+  Ref<Object> open(const std::string& screen) {
+    const Ref<Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
+    frames(2);
+    return opened;
+  }
+  void goBack() {
+    StackManager::Instance()->OnBackButtonPressed(true);
+    frames(2);
+  }
+  /// What a finger feels in the middle of the screen, and beside it.
+  static std::string felt(float aside = 0) {
+    const Ref<Graphic> found = canvases().topmost(Vec2{500 + aside, 400});
+    return found ? found->object().name() : "";
+  }
+  static float height() { return CanvasAutoScalar::Instance()->GetLastReference().y; }
+};
+
+}  // namespace
+
+TEST_F(CoverTest, APopupLiesAboveWhateverScreenIsOpen) {
+  for (const auto& [screen, part] : {std::pair{"Panel", "Tabs"}, {gardenScreen, "Toy"}}) {
+    open(screen);
+    EXPECT_EQ(felt(), part);
+    const Ref<Object> question = open("Question");
+    EXPECT_EQ(felt(), "Yes");
+    EXPECT_EQ(felt(100), "Question") << "it covers what lies on the screen";
+    open("Panel");
+    EXPECT_EQ(felt(), "Tabs");
+    StackManager::Instance()->RemoveScreen(*question);
+    open("Question");
+    EXPECT_EQ(felt(), "Yes") << "also above one that has lost its neighbour";
+    goBack();
+    goBack();
+    EXPECT_EQ(felt(), part);
+    goBack();
+  }
+}
+
+TEST_F(CoverTest, TheGardenKeepsItsHeightBelowAPopup) {
+  const float usual = height();
+  EXPECT_NEAR(usual, 1136 / 1.25f, 1);
+  open("Panel");
+  EXPECT_EQ(height(), usual);
+  open(gardenScreen);
+  EXPECT_EQ(height(), 640);
+  open("Question");
+  EXPECT_EQ(height(), 640);
+  goBack();
+  goBack();
+  EXPECT_EQ(height(), usual);
+}
+
+TEST_F(CoverTest, AScreenWhosePackIsntThereDoesntOpen) {
+  EXPECT_TRUE(StackManager::hasScreen(gardenScreen));
+  EXPECT_FALSE(StackManager::hasScreen(roomScreen));
+  EXPECT_THROW(open(roomScreen), DataError);
 }

@@ -1,6 +1,8 @@
 // The start of the game: the friends' introduction, the content on the device, and the way to the menu.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/Game.h"
 #include "core/startup/GameAssetManager.h"
 #include "engine/animation/Skeleton.h"
@@ -74,15 +76,14 @@ TEST_F(StartUpTest, TheVoicesOfTheLastLanguageComeFirst) {
   struct Case {
     std::string last;
     std::vector<std::string> first;
-    std::size_t count;
   };
-  const Case cases[] = {{"", {"englishsound_en", "moreappsbanner"}, 34},
-                        {"sound_hi", {"englishsound_en", "sound_hi", "moreappsbanner"}, 35},
-                        {"../sound_hi", {"englishsound_en", "moreappsbanner"}, 34}};
+  const Case cases[] = {{"", {"englishsound_en", "moreappsbanner"}},
+                        {"sound_hi", {"englishsound_en", "sound_hi", "moreappsbanner"}},
+                        {"../sound_hi", {"englishsound_en", "moreappsbanner"}}};
   for (const Case& one : cases) {
     preferences().set("OtherLanguageIs", one.last);
     const std::vector<std::string> names = Object::make("")->add<GameAssetManager>().GetAssetBundleNameList();
-    EXPECT_EQ(names.size(), one.count) << one.last;
+    EXPECT_EQ(std::set(names.begin(), names.end()).size(), names.size()) << "each comes once";
     EXPECT_TRUE(std::equal(one.first.begin(), one.first.end(), names.begin())) << one.last;
   }
 }

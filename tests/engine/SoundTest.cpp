@@ -131,6 +131,10 @@ TEST_F(Sound, IsHeardAsTheSourceSays) {
   EXPECT_TRUE(quiet(levels(.2, .1)[1])) << "paused";
   source.resume();
   EXPECT_NEAR(levels(.2, .1)[1], full, .01f) << "goes on";
+  runtime.setPaused(true);
+  EXPECT_TRUE(quiet(levels(.2, .1)[1])) << "nobody sees the game";
+  runtime.setPaused(false);
+  EXPECT_NEAR(levels(.2, .1)[1], full, .01f) << "seen again";
 }
 
 TEST_F(Sound, LengthsAreExactToTheSample) {

@@ -177,7 +177,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
       {"<Probe number='1,5'/>", ":2: no number: \"1,5\""},
       {"<Probe><line/></Probe>", ":2: Probe has no list \"line\""},
       {"<Probe><entry\nword='a' worth='b'/></Probe>", ":2: Entry has no field \"worth\""},
-      {"<Probe target='b'/>", ":2: no object at \"b\""},
+      {"<Probe target='b'/>", ":2: no object at \"b\" below the template's root"},
       {"<Probe friends='b'/><object name='b'/>", ":2: no Probe at \"b\""},
       {"<Probe on='Probe.sing'/>", ":2: Probe has no operation \"sing\""},
       {"<Probe on='after: Probe.hear'/>", ":2: no Probe to call for \"after: Probe.hear\""},

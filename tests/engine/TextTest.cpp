@@ -247,7 +247,8 @@ TEST_F(TextTest, BestFitIsTheLargestSizeThatFits) {
                 {358, 306},
                 16,
                 38},
-               {"too long for such a tiny box", {30, 10}, 12, 40}};
+               {"too long for such a tiny box", {30, 10}, 12, 40},
+               {"at its smallest", {380, 100}, 7.1f, 5}};
   for (const auto& c : cases) {
     Text& text = makeText(c.string);
     text.placement().setSize(c.room);

@@ -14,15 +14,13 @@ namespace {
 
 class ModeSetUpTest : public PopupFixture {
  protected:
-  /// With all that it will offer one day.
+  /// And everything that can be chosen there is seen.
   Ref<Object> openWhole(const std::string& popup) {
     const Ref<Object> screen = open(popup);
     for (const Mode& mode : allModes())
-      if (const Ref<Object> card = screen->descendant(mode.name)) {
-        EXPECT_EQ(card->activeSelf(), mode.isThere()) << mode.name;
-        card->setActive(true);
+      if (screen->descendant(mode.name)) {
+        EXPECT_TRUE(driver.find("Cards/" + std::string(mode.name))) << mode.name;
       }
-    driver.wait(0.1);
     return screen;
   }
 };

@@ -65,7 +65,6 @@ class QuestionTest : public GameTest {
   static constexpr const char* file = "Child 1_Difficulties.xml";
   engine::Ref<MultiUserController> children = MultiUserController::Instance();
   engine::Ref<QuestionGenerator> questions = QuestionGenerator::Instance();
-  GameUIController& ui = *GameUIController::Instance();
 };
 
 }  // namespace
@@ -140,7 +139,7 @@ TEST_F(QuestionTest, ChartsGrowAndNoSizeComesTwiceInARow) {
   EXPECT_THAT(sizes(Chart_5x5, 3, 2), ElementsAre(4, 4)) << "until something was right";
   EXPECT_THAT(sizes(Chart_10x10, 3, 2), ElementsAre(8, 8));
   EXPECT_THAT(sizes(Chart_12x12, 3, 2), ElementsAre(12, 12));
-  ui.is1stTimeInSession_5x5 = ui.is1stTimeInSession_10x10 = ui.is1stTimeInSession_12x12 = false;
+  questions->isFirstInRun = {};
   EXPECT_THAT(sizes(Chart_10x10, 3, 4), testing::UnorderedElementsAre(9, 10, 11, 12));
   EXPECT_THAT(sizes(Chart_10x10, 3, 5), testing::UnorderedElementsAre(8, 9, 10, 11, 12));
   EXPECT_THAT(sizes(Chart_12x12, 3, 3), ElementsAre(13, 14, 15));
@@ -150,7 +149,7 @@ TEST_F(QuestionTest, ChartsGrowAndNoSizeComesTwiceInARow) {
 }
 
 TEST_F(QuestionTest, TenThousandQuestionsOfChartsKeepTheirRules) {
-  ui.is1stTimeInSession_5x5 = ui.is1stTimeInSession_10x10 = ui.is1stTimeInSession_12x12 = false;
+  questions->isFirstInRun = {};
   std::vector<EquationDetail> before;
   int level = 0;
   for (std::size_t drawn = 0; drawn < 10000; drawn += before.size()) {
@@ -316,8 +315,7 @@ TEST_F(QuestionTest, ExpressionsAreWorkedOutAsChildrenLearnIt) {
   };
   for (const auto& [expression, value] : cases)
     EXPECT_EQ(BODMASHelper::CalculateBODMASEquation(expression), value) << expression;
-  ui.MultiplicationSign = "·";
-  EXPECT_EQ(BODMASHelper::CalculateBODMASEquation("6·7"), 42);
+  EXPECT_EQ(BODMASHelper::CalculateBODMASEquation("6×7"), 42);
 }
 
 TEST_F(QuestionTest, DivisorsMayLeaveOutTheEnds) {

@@ -1,4 +1,5 @@
 // A child plays: from the menu into a round, from one round to the next, and out again at any moment.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <set>
@@ -9,14 +10,42 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
+#include "localisation/sound/AudioManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
+#include "tools/play/ChildEars.h"
+#include "tools/play/ChildMaths.h"
 
 using namespace engine;
 
 /// Every mode that somebody knows how to play, from the menu to the second round and home.
-class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {};
+class EveryMode : public RoundTest, public testing::WithParamInterface<std::string_view> {
+ protected:
+  /// Beside a board that nobody has solved, Zorbi goes from one clip to the next, and none is a dance.
+  void expectZorbiToWait() {
+    if (!host().LionCanvas->enabled() || modeNamed(GetParam()).lion == Mode::Lion::Elsewhere) return;
+    struct Eye : Component {
+      std::vector<std::string> clips;
+      void see(const AnimationEntry& clip) { clips.push_back(clip.name); }
+    };
+    Eye& eye = Object::make("Eye")->add<Eye>();
+    LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->started.add(&eye, &Eye::see);
+    driver.wait(12);
+    EXPECT_GE(eye.clips.size(), 5u) << "he stands still";
+    EXPECT_THAT(eye.clips, testing::Each(testing::Not(testing::StartsWith("Dance"))));
+    destroy(eye.object());
+  }
+};
+
+/// In a help round, an addition may stand between: "3×4=4+4+4=12".
+static bool saysAll(const ChildEars& ears, const std::string& equation) {
+  const std::size_t equals = equation.find('=');
+  return std::ranges::any_of(ears.equations(), [&](const std::string& said) {
+    return said.starts_with(equation.substr(0, equals + 1)) && said.ends_with(equation.substr(equals));
+  });
+}
 
 TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
   const std::string mode(GetParam());
@@ -24,7 +53,14 @@ TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
   ASSERT_TRUE(child.choose(mode));
   child.answer(false);
   driver.wait(1);
+  const ChildEars ears;
   ASSERT_TRUE(child.solve());
+  if (answersOf(mode).isReadOut) {
+    ASSERT_TRUE(driver.waitUntil([] { return !equationsOnBoard().empty(); }));
+    const std::string solved = equationsOnBoard().front();
+    EXPECT_TRUE(driver.waitUntil([&] { return saysAll(ears, solved); }, 20)) << solved << " isn't read out";
+  }
+  for (const std::string& equation : ears.equations()) EXPECT_TRUE(*maths::holds(equation)) << equation;
   if (hasNext) {
     ASSERT_TRUE(child.next());
   } else {
@@ -42,12 +78,77 @@ TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
   ASSERT_TRUE(child.choose(mode)) << "the way back in";
 }
 
+TEST_P(EveryMode, IsSilentAndPointsAtNothingWhenTheChildWantsThat) {
+  const std::string mode(GetParam());
+  AudioManager::Instance()->SetMusicStatus(false);
+  AudioManager::Instance()->SetSoundStatus(false);
+  store().SetCurrentChildValue("IsHintShowEverytime", "0", true);
+  const ChildEars ears;
+  ASSERT_TRUE(child.choose(mode));
+  child.answer(false);
+  driver.wait(1);
+  // The first round shows everybody how it goes.
+  ASSERT_TRUE(child.solve());
+  ASSERT_TRUE(modeNamed(mode).next == Mode::Next::NoButton ? child.waitForQuestion() : child.next());
+  const auto hand = [&] { return driver.find("HandHelp_Gameplay") || driver.find("Hand_ClickParent"); };
+  EXPECT_FALSE(driver.waitUntil(hand, 20));
+  EXPECT_THAT(ears.sounds(), testing::IsEmpty());
+}
+
 INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, testing::ValuesIn([] {
                            std::vector<std::string_view> modes;
                            for (const Answers& answers : allAnswers()) modes.push_back(answers.mode);
                            return modes;
                          }()),
                          [](const auto& one) { return std::string(one.param); });
+
+/// What was celebrated in another mode, or on the last board, is over.
+TEST_P(EveryMode, ZorbiWaitsForAnAnswer) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  ASSERT_TRUE(child.solve());
+  driver.wait(10);  // the equation is read, and then he dances
+  ASSERT_TRUE(child.leave());
+  ASSERT_TRUE(child.choose(std::string(GetParam())));
+  expectZorbiToWait();
+  if (modeNamed(GetParam()).next == Mode::Next::NoButton) return;
+  ASSERT_TRUE(child.solve());
+  ASSERT_TRUE(child.next());
+  expectZorbiToWait();
+}
+
+TEST_F(RoundTest, EachChildHasItsOwnSound) {
+  const std::string quiet = store().CurrentActiveChildName;
+  AudioManager::Instance()->SetMusicStatus(false);
+  AudioManager::Instance()->SetSoundStatus(false);
+  store().OnAddNewUser("Mia", true);
+  for (const std::string& name : {std::string("Mia"), quiet}) {
+    SCOPED_TRACE(name);
+    store().SetCurrentActiveChild(name, true);
+    driver.wait(2);
+    const ChildEars ears;
+    ASSERT_TRUE(child.choose("Multiplication"));
+    child.answer(true);
+    ASSERT_TRUE(child.waitForNext());
+    EXPECT_EQ(ears.sounds().empty(), name == quiet);
+    EXPECT_EQ(ears.heard("GamePlayMusic"), name != quiet);
+    ASSERT_TRUE(child.leave());
+  }
+}
+
+TEST_F(RoundTest, NothingOpensOverWhatCameUpSinceThePress) {
+  // A round, a question before one, and the list of modes
+  for (const char* card : {"Multiplication", "Exam", "FunModes"}) {
+    SCOPED_TRACE(card);
+    driver.tap(std::string("Cards/") + card);
+    StackManager::Instance()->SpawnUIScreen("QuitConfirmPopup");
+    driver.wait(3);
+    EXPECT_EQ(top(), "QuitConfirmPopup");
+    StackManager::Instance()->OnBackButtonPressed(true);
+    driver.wait(2);
+    EXPECT_EQ(top(), "MainScreen");
+    EXPECT_EQ(instances(), 0);
+  }
+}
 
 TEST_F(RoundTest, TenRoundsLeaveTheirTraces) {
   ASSERT_TRUE(child.choose("Multiplication"));

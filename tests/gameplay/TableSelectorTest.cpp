@@ -184,7 +184,7 @@ TEST_F(TableSelectorTest, AnotherTableMayBeChosenWhileTheBoardIsStillBeingBuilt)
     double first, second;  // seconds after the start of the board, and after the first change
   } moments[] = {{0.05, 0.1}, {0.4, 0.3}, {0.9, 1.2}, {1.4, 2}, {2, 3}, {4, 0.5}};
   MultiUserController::Instance()->SetCurrentChildValue("TimesTable_TapHereHelpCompleted", "1", false);
-  GameUIController::Instance()->is1stTimeInSession_TimesTable = false;
+  TableChoice::of("LearnTable_1").isFirstInRun() = false;
   for (const auto& [first, second] : moments) {
     SCOPED_TRACE(first);
     open("LearnTable_1");
@@ -257,8 +257,7 @@ TEST_F(TableSelectorTest, ItExplainsItselfOncePerChildAndOncePerRun) {
   };
   for (const auto& [mode, answer, shown] : visits) visit(mode, answer, shown);
   // The next day
-  GameUIController& run = *GameUIController::Instance();
-  run.is1stTimeInSession_TimesTable = run.is1stTimeInSession_LearnTimeTable = true;
+  for (const char* mode : {"LearnTable_1", "LearnTimeTable"}) TableChoice::of(mode).isFirstInRun() = true;
   visit("LearnTable_1", 2, Hand);
   visit("LearnTimeTable", 2, Overlay);
 }

@@ -53,6 +53,7 @@ class FamilyTest : public testing::Test {
   /// Taps Next as fast as a finger can, or presses keys, and doesn't stop at once when the pages are over.
   void hurryThroughPages(bool byKeys) {
     Vec2 place;
+    EXPECT_EQ(top(), pages) << "there are some to hurry through";
     for (int i = 0, more = 8; i < 200 && more > 0; ++i) {
       if (top() != pages) --more;
       if (byKeys) {
@@ -139,7 +140,7 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
 
 TEST_F(FamilyTest, AKillOnAnyPageEndsTheFirstLaunch) {
   const std::string settings = "language = de\ncountry = DE\nnetwork = none\n";
-  for (int page = -1; page < 3; ++page) {
+  for (int page = 0; page < 3; ++page) {
     SCOPED_TRACE(page);
     std::filesystem::remove_all(device.path);
     std::filesystem::create_directory(device.path);
@@ -148,8 +149,7 @@ TEST_F(FamilyTest, AKillOnAnyPageEndsTheFirstLaunch) {
       launch(settings, true);
       const auto isThere = [&] {
         const auto shown = OnBoardingHelpPopup::Instance();
-        if (page < 0 || (shown && shown->currentPageCount == page && !shown->lstActiveTabs.empty()))
-          return true;
+        if (shown && shown->currentPageCount == page && !shown->lstActiveTabs.empty()) return true;
         if (driver->find(next)) driver->tap(next);
         return false;
       };

@@ -255,6 +255,14 @@ TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
   EXPECT_EQ(hasArrived(), 0);
   EXPECT_EQ(top(), "PackDamaged");
   StackManager::Instance()->OnBackButtonPressed(true);
+  // Who has something else in front of him isn't disturbed.
+  tap();
+  StackManager::Instance()->SpawnUIScreen("QuitConfirmPopup");
+  EXPECT_TRUE(waitForSign("Download"));
+  driver->wait(1);
+  EXPECT_EQ(top(), "QuitConfirmPopup");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver->wait(1);
   fs::rename(whole, pack);
   // A grown-up doesn't want it over mobile data.
   settings().set("network", "mobile");
@@ -275,6 +283,26 @@ TEST_F(FetchedModeTest, WhatIsOnTheDeviceNeedsNoInternet) {
   tap();
   EXPECT_EQ(top(), list);
   EXPECT_TRUE(waitForSign("Alert"));
+}
+
+TEST_F(FunModeListTest, WhatAParentSwitchedOffStaysAway) {
+  const auto isSeen = [this](const std::string& card) { return bool(driver->find("Cards/" + card)); };
+  for (const char* mode : {"Multiplication", "Learning", "LearnTimeTable", "Exam", "Practics"}) {
+    EXPECT_TRUE(isSeen(mode)) << mode;
+    MultiUserController::Instance()->SetCurrentChildValue(std::string("isMode") + mode, "1", true);
+    MultiUserController::onVisibleModeChange.raise();
+    driver->wait(1.5);
+    EXPECT_FALSE(isSeen(mode)) << mode;
+  }
+  MultiUserController::Instance()->SetCurrentChildValue(modeNamed("CountBy").childKey(), "1", true);
+  openList();
+  EXPECT_TRUE(isSeen("Bingo"));
+  EXPECT_FALSE(isSeen("CountBy"));
+  // Nor does it come back after a round.
+  driver->tap("Cards/MultiplyPyramid");
+  ASSERT_TRUE(Child(*driver).waitForQuestion() && Child(*driver).leave());
+  driver->wait(2);
+  EXPECT_FALSE(isSeen("Multiplication"));
 }
 
 TEST_F(FunModeListTest, TheMenuLeadsToTheListForASingleMode) {

@@ -65,6 +65,17 @@ TEST_F(MenuSidesTest, TheShopIsNewOnSomeStartsUntilTheChildHasBeenThere) {
   EXPECT_TRUE(MainScreen::IsIconNewActiveForCurrentSession()) << "until the next start";
 }
 
+TEST_F(MenuSidesTest, TheGateDoesntOpenOverWhatCameUpSinceThePress) {
+  driver->tap("buttonSettings");
+  StackManager::Instance()->SpawnUIScreen("QuitConfirmPopup");
+  driver->wait(3);
+  EXPECT_EQ(top(), "QuitConfirmPopup");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver->wait(1);
+  driver->tap("buttonSettings");
+  EXPECT_TRUE(driver->waitUntil([] { return top() == "ParentSectionPopUp"; }, 3));
+}
+
 TEST_F(MenuSidesTest, AParentCanHideThem) {
   const float beside = driver->middle("BottomButtons").x;
   MultiUserController& children = *MultiUserController::Instance();

@@ -182,9 +182,12 @@ TEST_F(ChartTest, InterruptionsDoNoHarm) {
   const Vec2 home = driver.middle(right), other = driver.middle(wrong);
   driver.press(home);
   driver.moveTo(home - Vec2{200, 0});
-  Finger(runtime(), 1).drag(other, other - Vec2{200, 0});
-  Finger(runtime(), 1).drag(Finger::middle(questions().back()->object()), other);
-  EXPECT_EQ(driver.middle(wrong), other);
+  Finger second(runtime(), 1);
+  second.press(other);
+  second.moveTo(other - Vec2{200, 0});
+  EXPECT_EQ(driver.middle(wrong), other) << "one finger at a time";
+  second.release();
+  second.tap(Finger::middle(questions().back()->object()));
   EXPECT_EQ(asked(), 0);
   runtime().setPaused(true);
   runtime().setPaused(false);

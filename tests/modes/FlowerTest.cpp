@@ -5,6 +5,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/choosing/TableChoice.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
 
@@ -21,7 +22,7 @@ class FlowerTest : public RoundTest {
   void knowsTheFlower() {
     store().SetCurrentChildValue("isModeCountByHelp", "1", true);
     store().SetCurrentChildValue("FlowerTimesTable_TapHereHelpCompleted", "1", true);
-    GameUIController::Instance()->is1stTimeInSession_Flower = false;
+    TableChoice::of("CountBy").isFirstInRun() = false;
   }
   /// Of the leaves that hide their number.
   static std::vector<int> hidden() {
@@ -203,9 +204,11 @@ TEST_F(FlowerTest, TwoFingersAndNextWithBackDoNoHarm) {
   const Vec2 home = driver.middle(wrong);
   driver.press(driver.middle(right));
   driver.moveTo(driver.middle(right) - Vec2{120, 0});
-  Finger(runtime(), 1).drag(home, home - Vec2{200, 0});
-  driver.wait(0.5);
-  EXPECT_EQ(driver.middle(wrong), home);
+  Finger second(runtime(), 1);
+  second.press(home);
+  second.moveTo(home - Vec2{200, 0});
+  EXPECT_EQ(driver.middle(wrong), home) << "one finger at a time";
+  second.release();
   driver.release();
   driver.wait(0.5);
 

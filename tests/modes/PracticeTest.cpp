@@ -9,6 +9,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
+#include "gameplay/choosing/TableChoice.h"
 #include "modes/practice/Practics_1_Mode.h"
 #include "tests/RoundTest.h"
 
@@ -21,7 +22,7 @@ class PracticeTest : public RoundTest {
   PracticeTest() {
     // The selector has been explained.
     store().SetCurrentChildValue("MultiplicationDrill_TapHereHelpCompleted", "1", false);
-    GameUIController::Instance()->is1stTimeInSession_MultiplicationDrill = false;
+    TableChoice::of("Practics_1").isFirstInRun() = false;
   }
 
   static Object& mode() { return *host().currentGameMode; }

@@ -3,6 +3,7 @@
 #include "gameplay/ChoiceRound.h"
 #include "modes/puzzle/MultiplyPyramid.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEyes.h"
 
 using namespace engine;
 
@@ -37,18 +38,23 @@ TEST_F(PyramidTest, AWrongNumberIsTakenBackAndTheStoneStaysAsked) {
   ASSERT_TRUE(child.choose("MultiplyPyramid"));
   const Ref<Text> number = driver.get("Box3/Question_Mark_Parent/CorrectAns").get<Text>();
   const std::string right = number->string();
+  const auto choices = [&] { return eyes::joined(eyes::readNumbers(driver.get("Answer-Board"))); };
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("AnsBtnParent_" + right)); }));
+  driver.wait(1);
+  const std::string offered = choices();
   child.answer(false);
   driver.wait(0.2);
   EXPECT_NE(number->string(), right);
   driver.wait(1.5);
   EXPECT_EQ(number->string(), right);
   const std::string choice = "AnsBtnParent_" + right;
-  EXPECT_TRUE(driver.find(choice)) << "the same choices";
+  EXPECT_EQ(choices(), offered);
   driver.tap(choice + "/Button");
   driver.tap(choice + "/Button");
   ASSERT_TRUE(child.waitForQuestion());
-  const std::string next = driver.get("Box4/Question_Mark_Parent/CorrectAns").get<Text>()->string();
-  EXPECT_TRUE(driver.find("AnsBtnParent_" + next)) << "a double tap answers once";
+  driver.wait(1);
+  const std::vector<Writing> next = eyes::read(driver.get("Pyramid/Box4"));
+  EXPECT_TRUE(next.size() == 1 && next.front().asks()) << "a double tap answers once";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/GameUIController.h"
+#include "engine/object/Random.h"
 #include "engine/physics/Collider.h"
 #include "modes/fun/CarMode_GamePlay.h"
 #include "tests/RoundTest.h"
@@ -51,6 +52,7 @@ TEST_F(RaceTest, EveryNumberCanBeMadeInFourWays) {
 }
 
 TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
+  engine::random().seed(5);
   begin();
   std::set<float> seen;  // their places along the road
   bool isLow = true;

@@ -12,6 +12,7 @@
 #include "localisation/sound/BackgroundMusicController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -22,7 +23,7 @@ class RecitationTest : public RoundTest {
   RecitationTest() {
     // The selector has been explained, and so has tapping.
     store().SetCurrentChildValue("LearnTimeTable_TapHereHelpCompleted", "1", false);
-    GameUIController::Instance()->is1stTimeInSession_LearnTimeTable = false;
+    TableChoice::of("LearnTimeTable").isFirstInRun() = false;
     store().SetCurrentChildValue("isHelpFirstTime", "2", false);
   }
   ~RecitationTest() override { AssetDeliveryGoogleController::Current_SoundsBundle = nullptr; }
@@ -220,8 +221,14 @@ TEST_F(RecitationTest, WhoLeavesHearsNoMore) {
     begin(13, moment == 2.0);
     if (moment == 2.0) driver.tap("Question-4");
     driver.wait(moment);
-    leave();
+    host().IsSliderCall = true;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen"; }));
     EXPECT_FALSE(BackgroundMusicController::Instance()->_Vocals->isPlaying());
+    const ChildEars ears;
+    ASSERT_TRUE(child.waitForMenu());
+    driver.wait(4);
+    EXPECT_EQ(ears.numbers(), std::vector<int>());
   }
 }
 

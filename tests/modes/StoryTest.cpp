@@ -59,7 +59,7 @@ TEST_F(StoryTest, ItsNumbersAreThoseOfTheAnswerAndGrowWithTheChild) {
     const int product = productOfStory();
     EXPECT_GE(product, lowest);
     EXPECT_LE(product, highest);
-    EXPECT_TRUE(driver.find("AnsBtnParent_" + std::to_string(product)));
+    ASSERT_TRUE(child.solve() && child.waitForNext()) << "by what stands in the story";
   }
 }
 

@@ -21,7 +21,7 @@ class TableBoardTest : public RoundTest {
   TableBoardTest() {
     // The selector has been explained.
     store().SetCurrentChildValue("TimesTable_TapHereHelpCompleted", "1", false);
-    GameUIController::Instance()->is1stTimeInSession_TimesTable = false;
+    TableChoice::of("LearnTable_1").isFirstInRun() = false;
   }
 
   static Object& mode() { return *host().currentGameMode; }

@@ -166,7 +166,10 @@ void Build::write(const std::map<std::string, Contents>& bundles) {
     writeFile(folder / "index.tsv", bundle.index);
     const std::string contents = engine::sha256(bundle.index + bundle.fingerprints);
     contents_ += contents;
-    if (!installed(name)) packs.push_back({name, folder, contents});
+    // A mode or room that can't be opened yet isn't offered to anybody.
+    const bool isUnfinished =
+        fs::exists(assets_ / "packs" / name) && bundle.index.find("template\t") == std::string::npos;
+    if (!installed(name) && !isUnfinished) packs.push_back({name, folder, contents});
   }
   writePacks(packs, target_ / "packs", target_ / "stamps");
 }

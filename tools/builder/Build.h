@@ -109,6 +109,7 @@ std::vector<Path> filesBelow(const Path& folder, std::string_view suffix);
 
 // The makers: each reads its sources and adds its jobs.
 void addPictures(Build& build);
+void addSheets(Build& build);
 void addEmojis(Build& build);
 void addFonts(Build& build);
 void addCharacters(Build& build);

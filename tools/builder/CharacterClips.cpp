@@ -267,12 +267,12 @@ std::optional<std::string> nameFor(const std::string& character, std::string_vie
 }  // namespace
 
 void addClips(const XmlFile& file, const MotionBook& motions, const std::string& character,
-              SkeletonData& skeleton) {
+              SkeletonData& skeleton, const std::set<std::string>& taken) {
   if (motions.find("talk")) skeleton.speech = ClipMaker(file, motions, skeleton).speech(file.root());
   for (pugi::xml_node group : file.root().children("clips"))
     for (pugi::xml_node element : group.children("clip")) {
       const auto name = nameFor(character, file.text(group, "for"), file.text(element, "name"));
-      if (!name) continue;
+      if (!name || taken.contains(*name)) continue;
       const auto place =
           std::lower_bound(skeleton.clips.begin(), skeleton.clips.end(), *name,
                            [](const auto& clip, const std::string& n) { return clip.name < n; });
@@ -280,6 +280,13 @@ void addClips(const XmlFile& file, const MotionBook& motions, const std::string&
         throw file.fault(element, "there is another clip of this name");
       skeleton.clips.insert(place, ClipMaker(file, motions, skeleton).make(element, *name));
     }
+}
+
+bool hasClips(const XmlFile& file, const std::string& character) {
+  const auto groups = file.root().children("clips");
+  return std::any_of(groups.begin(), groups.end(), [&](pugi::xml_node group) {
+    return nameFor(character, group.attribute("for").value(), "").has_value();
+  });
 }
 
 }  // namespace builder

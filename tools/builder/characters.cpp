@@ -1,9 +1,14 @@
 // Characters: every SVG below assets/characters/ is a figure of parts with joints, as described in rig.md
 // there. Its parts become a page of pictures, and one file holds its joints, the shared motions and its
 // clips.
+//
+// A pack can bring clips, motions and things of its own for these figures, in its folder characters/. Whom
+// its clips name it has once more, with everybody's clips and its own. His pictures stay with the game: only
+// those of the pack's things come with it.
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "tools/builder/CharacterClips.h"
 #include "tools/builder/PicturePacker.h"
@@ -13,7 +18,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources turn out differently.
-constexpr const char* version = "characters 5";
+constexpr const char* version = "characters 6";
 
 /// Layout units for each unit of the drawing. Figures are mostly seen at a third to two thirds of their size.
 constexpr double pictureScale = .5;
@@ -147,28 +152,61 @@ class CharacterMaker {
   float legs_ = 1, head_ = 1;
 };
 
+/// What belongs to figures: everybody's, or a pack's own.
+struct Belongings {
+  explicit Belongings(const Path& folder)
+      : texts(filesBelow(folder, ".xml")), things(filesBelow(folder, "things.svg")) {}
+  bool haveClipsFor(const std::string& character) const {
+    return std::any_of(texts.begin(), texts.end(),
+                       [&](const Path& file) { return hasClips(XmlFile(file), character); });
+  }
+  std::vector<Path> texts, things;
+};
+
+void makeCharacter(Output& output, const Path& figure, const Belongings& shared, const Belongings* pack) {
+  const std::string name = figure.stem();
+  CharacterMaker maker(name);
+  maker.readFigure(figure);
+  for (const Path& file : shared.things) maker.readThings(file);
+  std::vector<Path> texts = shared.texts;
+  if (pack) {
+    maker.drawings.clear();  // the game has them
+    for (const Path& file : pack->things) maker.readThings(file);
+    texts.insert(texts.end(), pack->texts.begin(), pack->texts.end());
+  }
+  const MotionBook motions(texts);
+  std::set<std::string> own;
+  if (pack) {
+    for (const Path& file : pack->texts) addClips(XmlFile(file), motions, name, maker.skeleton);
+    for (const SkeletonData::Clip& clip : maker.skeleton.clips) own.insert(clip.name);
+  }
+  for (const Path& file : shared.texts) addClips(XmlFile(file), motions, name, maker.skeleton, own);
+  const engine::Bytes bytes = writeSkeleton(std::move(maker.skeleton));
+  writeFile(output.path("skeleton"), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+  output.add("skeleton", "characters/" + name, "skeleton");
+  packPictures(output, "page", std::move(maker.drawings));
+}
+
 }  // namespace
 
 void addCharacters(Build& build) {
-  const Path folder = build.assets() / "characters", things = folder / "things.svg";
-  const std::vector<Path> texts = filesBelow(folder, ".xml");
-  for (const Path& file : filesBelow(folder, ".svg")) {
-    if (file == things) continue;
-    const std::string name = file.stem();
-    std::vector<Path> inputs = texts;
-    inputs.insert(inputs.end(), {file, things});
-    build.add(
-        {.name = "character-" + name, .inputs = inputs, .recipe = version, .run = [=](Output& output) {
-           CharacterMaker maker(name);
-           maker.readFigure(file);
-           maker.readThings(things);
-           const MotionBook motions(texts);
-           for (const Path& text : texts) addClips(XmlFile(text), motions, name, maker.skeleton);
-           const engine::Bytes bytes = writeSkeleton(std::move(maker.skeleton));
-           writeFile(output.path("skeleton"), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-           output.add("skeleton", "characters/" + name, "skeleton");
-           packPictures(output, "page", std::move(maker.drawings));
-         }});
+  const Path folder = build.assets() / "characters";
+  const Belongings shared(folder);
+  for (const auto& [bundle, own] : build.sources("characters")) {
+    const std::optional<Belongings> pack = own == folder ? std::nullopt : std::optional(Belongings(own));
+    for (const Path& figure : filesBelow(folder, ".svg")) {
+      const std::string name = figure.stem();
+      if (name == "things" || (pack && !pack->haveClipsFor(name))) continue;
+      Job job{
+          .bundle = bundle, .name = "character-" + name, .inputs = {figure}, .recipe = version, .run = {}};
+      for (const Belongings* some : {&shared, pack ? &*pack : nullptr}) {
+        if (!some) continue;
+        for (const auto* files : {&some->texts, &some->things})
+          job.inputs.insert(job.inputs.end(), files->begin(), files->end());
+      }
+      job.run = [=](Output& output) { makeCharacter(output, figure, shared, pack ? &*pack : nullptr); };
+      build.add(std::move(job));
+    }
   }
 }
 

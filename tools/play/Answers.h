@@ -7,7 +7,8 @@
 #include "tools/play/Driver.h"
 
 /// How a mode is played, for everybody who plays whole rounds: the tests, the benchmarks, the gallery. A new
-/// mode gets its entry in Answers.cpp, and is then played by all of them.
+/// mode gets its entry in Answers.cpp, and is then played by all of them. Who plays knows only what is seen
+/// and heard; what can't be true there is thrown.
 struct Answers {
   static constexpr int untilSolved = 0;
 
@@ -18,10 +19,14 @@ struct Answers {
   std::function<void(Driver&)> open = {};
   /// Right answers that solve a round.
   int asked = 1;
+  /// The solved equation is read out.
+  bool isReadOut = false;
 };
 
 const std::vector<Answers>& allAnswers();
 const Answers& answersOf(std::string_view mode);
+/// The whole equations that stand on the board, as "3×4=12".
+std::vector<std::string> equationsOnBoard();
 /// The path of a tile that can be dragged to the gap: the right one, or a wrong one.
 std::string tile(bool right);
 /// Taps one crossing of sticks after another, until so many are counted.

@@ -1,6 +1,8 @@
 #include "tools/play/Child.h"
 
+#include "core/CurrentMode.h"
 #include "core/GameUIController.h"
+#include <stdexcept>
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
@@ -13,6 +15,7 @@
 #include "gameplay/Round.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
+#include "tools/play/ChildMaths.h"
 
 using namespace engine;
 
@@ -38,18 +41,32 @@ bool Child::choose(const std::string& mode) {
 
 bool Child::waitForQuestion() {
   return driver_.waitUntil(
-      [] {
-        const Ref<GamePlayUI>& host = GamePlayUI::Instance();
-        return host && host->currentGameMode && InputController::canInput() && !host->isDragObject;
-      },
-      30);
+             [] {
+               const Ref<GamePlayUI>& host = GamePlayUI::Instance();
+               return host && host->currentGameMode && InputController::canInput() && !host->isDragObject;
+             },
+             30) &&
+         believesBoard();
 }
 
-void Child::answer(bool right) { answersOf(GameUIController::Instance()->gameModeName).give(driver_, right); }
+bool Child::believesBoard() {
+  std::string wrong;
+  // What has just been answered may still be changing.
+  const auto isTrue = [&] {
+    wrong.clear();
+    for (const std::string& equation : equationsOnBoard())
+      if (!*maths::holds(equation)) wrong = equation;
+    return wrong.empty();
+  };
+  if (!driver_.waitUntil(isTrue, 2)) throw std::runtime_error("the board says " + wrong);
+  return true;
+}
+
+void Child::answer(bool right) { answersOf(CurrentMode::Instance()->gameModeName).give(driver_, right); }
 
 bool Child::solve() {
   if (!waitForQuestion()) return false;
-  const int asked = answersOf(GameUIController::Instance()->gameModeName).asked;
+  const int asked = answersOf(CurrentMode::Instance()->gameModeName).asked;
   const auto isSolved = [] { return GamePlayUI::Instance()->currentGameMode->get<Round>()->isSolved(); };
   for (int answered = 0; asked == Answers::untilSolved ? !isSolved() : answered < asked; ++answered) {
     if (!waitForQuestion()) return false;
@@ -60,11 +77,12 @@ bool Child::solve() {
 
 bool Child::waitForNext() {
   return driver_.waitUntil(
-      [&] {
-        const Ref<Object> next = driver_.find("Next/NextButton");
-        return next && InputController::canInput() && next->get<Button>()->interactable();
-      },
-      30);
+             [&] {
+               const Ref<Object> next = driver_.find("Next/NextButton");
+               return next && InputController::canInput() && next->get<Button>()->interactable();
+             },
+             30) &&
+         believesBoard();
 }
 
 bool Child::next() {

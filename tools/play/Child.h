@@ -2,8 +2,9 @@
 
 #include "tools/play/Driver.h"
 
-/// Somebody who plays rounds in the whole game: looks at the board, and answers as the mode wants it.
-/// Each call comes back when the game is ready for the next; false when that takes too long.
+/// Somebody who plays rounds in the whole game: looks at the board, listens, and answers as the mode wants
+/// it. For all that isn't a round, `eyes` (ChildEyes.h) tells what is seen at a place, ChildEars what is
+/// heard since. Each call comes back when the game is ready for the next; false when that takes too long.
 class Child {
  public:
   explicit Child(Driver& driver) : driver_(driver) {}
@@ -32,5 +33,8 @@ class Child {
   static void hasWon(int count);
 
  private:
+  /// Throws when an equation on the board is wrong.
+  bool believesBoard();
+
   Driver& driver_;
 };

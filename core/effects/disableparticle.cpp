@@ -1,6 +1,0 @@
-#include "core/effects/disableparticle.h"
-
-Sequence disableparticle::particleDisable() {
-  co_await engine::seconds(disableObject);
-  object().setActive(false);
-}

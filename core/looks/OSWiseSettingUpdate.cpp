@@ -1,8 +1,0 @@
-#include "core/looks/OSWiseSettingUpdate.h"
-
-#include "engine/ui/Image.h"
-
-void OSWiseSettingUpdate::onActive() {
-  if (isObjectDisable) target->setActive(!isObjectDisableGoogle);
-  if (isChangeSprite) target->get<engine::Image>()->setPicture(spriteGoogle);
-}

@@ -1,0 +1,6 @@
+#include "core/spare/disableparticle.h"
+
+Sequence disableparticle::particleDisable() {
+  co_await engine::seconds(disableObject);
+  object().setActive(false);
+}

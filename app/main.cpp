@@ -8,7 +8,9 @@
 #include <string_view>
 
 #include "app/Game.h"
+#include "app/Icon.h"
 #include "engine/platform/OnlyCopy.h"
+#include "engine/platform/Window.h"
 
 namespace {
 
@@ -42,6 +44,7 @@ int main(int count, char** arguments) {
   setup.isCalled = [&copy] { return copy.isCalled(); };
   try {
     engine::Runtime runtime(std::move(setup));
+    if (!engine::window().offScreen()) engine::window().setIcon(gameIcon(128));
     runtime.run();
     return 0;
   } catch (const std::exception& failure) {

@@ -3,6 +3,7 @@
 #include "engine/animation/EffectPool.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/object/Types.h"
 #include "engine/ui/PointerEvent.h"
 
 // A scene that uses the whole engine at once: a mascot to tap, answers to drag onto the board, and greetings

@@ -59,7 +59,7 @@ Ref<Object> makeBusyScreen(bool moving) {
       <repeat count="100" counter="i">
         <object name="Tile{i}" position="{i%20*55-520} {i//20*60-150}" size="48 52"><Image picture="kit/tile-rest"/>
           <object name="Icon" size="24 24" position="0 8"><Image picture="icons/play"/></object>
-          <object name="Badge" size="16 16" position="18 20"><Image picture="icons/check"/></object>
+          <object name="Badge" size="16 16" position="18 20"><Image picture="icons/heart"/></object>
         </object>
       </repeat>
       <repeat count="80" counter="i">

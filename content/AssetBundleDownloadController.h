@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Singleton.h"
 #include "engine/platform/Packs.h"
 

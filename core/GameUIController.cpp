@@ -7,6 +7,7 @@
 #include "core/screens/Feedback.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 
 using namespace engine;

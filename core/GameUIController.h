@@ -11,7 +11,10 @@
 #include "core/screens/ParentsRoute.h"
 #include "core/storage/ChildLists.h"
 #include "core/storage/FreeSpace.h"
-#include "engine/ui/Canvas.h"
+
+namespace engine {
+class Canvas;
+}
 
 /// Of the play areas.
 enum class Themes { Regular, Easter, Environment, Chocolate, ChocolateDay, HalloweenTheme, ChristmasTheme };

@@ -3,6 +3,9 @@
 #include <any>
 #include <typeindex>
 
+/// Kept with the main scene.
+std::any& memoryOfThisRun(std::type_index kind);
+
 /// What a mode remembers from board to board while the game runs; nothing of it is stored. Each keeps a
 /// record of its own:
 ///
@@ -10,7 +13,6 @@
 ///   ++thisRun<Solved>().beginner;
 template <class Memory>
 Memory& thisRun() {
-  std::any& memoryOfThisRun(std::type_index kind);
   std::any& memory = memoryOfThisRun(typeid(Memory));
   if (!memory.has_value()) memory.emplace<Memory>();
   return *std::any_cast<Memory>(&memory);

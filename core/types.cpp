@@ -29,6 +29,7 @@
 #include "core/startup/GameAssetManager.h"
 #include "core/startup/Intro_Video_Friends.h"
 #include "core/startup/LoadingScreen.h"
+#include "engine/ui/Canvas.h"
 
 namespace {
 

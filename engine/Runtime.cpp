@@ -8,6 +8,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/object/Log.h"
 #include "engine/object/Resources.h"
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Folder.h"

@@ -3,6 +3,7 @@
 #include "core/CurrentMode.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
+#include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"

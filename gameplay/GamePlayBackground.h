@@ -1,7 +1,10 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/object/Template.h"
+
+namespace engine {
+class Template;
+}
 
 /// What lies behind a round, and the way from one round to the next: background and board leave to the left
 /// while the next ones come from the right. Every few rounds a reward takes the place of a round.

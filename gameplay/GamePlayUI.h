@@ -2,8 +2,11 @@
 
 #include "core/LiveInstance.h"
 #include "core/screens/ScreenManners.h"
-#include "engine/object/Template.h"
 #include "engine/ui/Canvas.h"
+
+namespace engine {
+class Template;
+}
 
 /// The host of all modes: the full screen "GamePlay". It shows one instance at a time, a game mode for one
 /// round or a reward between two rounds, and changes it when the child presses Next.

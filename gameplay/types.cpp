@@ -1,5 +1,7 @@
 #include "engine/object/Types.h"
 
+#include "engine/object/Template.h"
+#include "engine/ui/Canvas.h"
 #include "gameplay/AdditionStrip.h"
 #include "gameplay/AnswerSizes.h"
 #include "gameplay/ChoiceRound.h"

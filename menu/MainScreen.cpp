@@ -14,6 +14,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
@@ -232,7 +233,10 @@ void MainScreen::SelectGameMode(Ref<Object> button) {
   if (button->name() == "FunModes") {
     pressCard(*button, 2.5f);
     CommonAnimationController::Instance()->Popup_Open_Delay(
-        button, 0.3f, bind([](bool) { StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen"); }));
+        button, 0.3f, bind([this](bool) {
+          // Something else may have come up since the press.
+          if (isOnTop()) StackManager::Instance()->SpawnUIScreen("FunModeSelectionScreen");
+        }));
     return;
   }
   startMode(*button, 2.5f);

@@ -5,9 +5,13 @@
 #include "core/screens/GrownUpGate.h"
 #include "core/screens/ScreenManners.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "localisation/sound/PlayOnce.h"
+
+namespace engine {
+class Canvas;
+class Raycaster;
+}  // namespace engine
 
 /// The main menu, at the bottom of the screen stack: the jungle school with a card for every mode that the
 /// active child may play. A card closes the book and opens the round behind it, or asks first what to

@@ -1,5 +1,7 @@
 #include "engine/object/Types.h"
 
+#include "engine/object/Template.h"
+#include "engine/ui/Canvas.h"
 #include "menu/Book_Animation.h"
 #include "menu/CharacterIntroController.h"
 #include "menu/FunModeSelectionScreen.h"

@@ -1,5 +1,6 @@
 #include "engine/object/Types.h"
 
+#include "engine/object/Template.h"
 #include "modes/fun/BingoMode.h"
 #include "modes/fun/CarMode_GamePlay.h"
 #include "modes/fun/CarRacingCarCollisionRelay.h"

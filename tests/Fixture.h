@@ -10,6 +10,7 @@
 #include "engine/Runtime.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "tools/play/TemporaryFolder.h"
 

@@ -100,6 +100,9 @@ class Player {
   void open(Words screen) {
     for (const PackedScreen& known : packedScreens)
       if (known.name == screen) child_.fetch(std::string(known.pack));
+    // The game may still be starting.
+    expect(driver_.waitUntil(
+        [] { return StackManager::HasInstance() && StackManager::Instance()->PeekScreen(); }, 30));
     StackManager::Instance()->SpawnUIScreen(std::string(screen));
   }
   void keepDiary(Words file) {

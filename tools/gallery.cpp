@@ -129,13 +129,16 @@ std::map<std::string, Subject> subjects() {
   const std::filesystem::path packs = std::filesystem::path(setup.assets).parent_path() / "packs";
   setup.scenes.clear();
   const Driver driver(std::move(setup));
-  for (const engine::AssetEntry* entry : engine::resources().entries("template"))
-    addTemplate(entry->name, "", all);
+  // Single pictures of a sheet are seen with it.
+  const auto addTemplates = [&all](const engine::Bundle& bundle, const std::string& pack) {
+    for (const engine::AssetEntry* entry : bundle.entries("template"))
+      if (!bundle.has("picture", entry->name)) addTemplate(entry->name, pack, all);
+  };
+  addTemplates(engine::resources(), "");
   for (const auto& file : std::filesystem::directory_iterator(packs)) {
     if (file.path().extension() != ".pack") continue;
     const engine::Bundle pack(file.path().stem(), file.path());
-    for (const engine::AssetEntry* entry : pack.entries("template"))
-      addTemplate(entry->name, pack.name(), all);
+    addTemplates(pack, pack.name());
   }
   for (const engine::AssetEntry* entry : engine::resources().entries("skeleton"))
     all.push_back({Subject::Kind::Piece, entry->name,

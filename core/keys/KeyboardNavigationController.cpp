@@ -6,6 +6,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
+#include "engine/render/PixelImage.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvas.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/object/Template.h"
-#include "engine/object/Types.h"
+#include "engine/object/FieldType.h"
+#include "engine/object/Record.h"
 #include "engine/text/Font.h"
 
 enum class LanguageType { LTR = 0, RTL = 1 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Log.h"
+#include "engine/object/Types.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
@@ -250,7 +251,7 @@ void Animator::write(const Moved& moved, float value) const {
     moved.component->type()
         .field(field.name)
         ->read(dynamic_cast<void*>(moved.component.get()), data_->texts[static_cast<std::size_t>(value)],
-               {moved.object.get(), &moved.object->root()});
+               {moved.object.get(), &moved.object->root(), data_->bundle});
 }
 
 void Animator::apply() {

@@ -158,7 +158,9 @@ AnimatorData::AnimatorData(const XmlFile& file) { AnimatorReader(file, *this).re
 
 std::shared_ptr<const AnimatorData> AssetLoader<AnimatorData>::load(const Bundle& bundle,
                                                                     const AssetEntry& entry) {
-  return std::make_shared<AnimatorData>(XmlFile(bundle, entry.file));
+  const auto animator = std::make_shared<AnimatorData>(XmlFile(bundle, entry.file));
+  animator->bundle = &bundle;
+  return animator;
 }
 
 }  // namespace engine

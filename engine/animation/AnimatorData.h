@@ -83,6 +83,7 @@ class AnimatorData {
   std::vector<std::string> parts;  // paths from the animator's object; empty: itself
   std::vector<Field> fields;
   std::vector<std::string> texts;  // that keys give to fields
+  const Bundle* bundle = nullptr;  // where it came from, and where its pictures are looked for first
 };
 
 template <>

@@ -1,8 +1,17 @@
 #include "engine/animation/Skeleton.h"
 
+#include <algorithm>
+
 #include "engine/time/Clock.h"
 
 namespace engine {
+
+namespace {
+
+/// Seconds from one animation into the next: too short to be noticed, long enough that nobody jerks.
+constexpr double easing = .1;
+
+}  // namespace
 
 struct Skeleton::Playing {
   AnimationEntry entry;
@@ -65,15 +74,12 @@ void Skeleton::clear(int) {
 
 AnimationEntry Skeleton::current(int) const { return playing_ ? playing_->entry : AnimationEntry(); }
 
-void Skeleton::resetPose() {
-  seen_ = nullptr;
-  redraw();
-}
+void Skeleton::resetPose() { show(nullptr); }
 
 void Skeleton::begin(std::shared_ptr<Playing> next) {
-  playing_ = seen_ = std::move(next);
+  playing_ = next;
   animatedAt_ = clock().now();
-  redraw();
+  show(std::move(next));
   if (active()) note(News::Started, playing_);
 }
 
@@ -105,8 +111,9 @@ void Skeleton::tellAll() {
 
 void Skeleton::animate() {
   double left = clock().now() - std::exchange(animatedAt_, clock().now());
-  if (talksFor_ > 0) redraw();
+  if (talksFor_ > 0 || eases_) redraw();
   if (clock().now() >= talksSince_ + talksFor_) talksFor_ = 0;
+  if (clock().now() >= easesSince_ + easing) eases_ = false;
   if (!playing_) return;
   if (!playing_->begun) note(News::Started, playing_);  // it was set while nothing could play
   if (!playing_->head.atEnd()) redraw();
@@ -135,7 +142,9 @@ void Skeleton::animate() {
 
 void Skeleton::setData(Asset<SkeletonData> data) {
   clear();
-  resetPose();
+  seen_ = nullptr;
+  eases_ = false;
+  redraw();
   data_ = std::move(data);
 }
 
@@ -154,8 +163,41 @@ void Skeleton::talk(double seconds) {
   talksFor_ = seconds;
 }
 
+SkeletonData::Pose Skeleton::plainPose() const {
+  return seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
+}
+
+void Skeleton::show(std::shared_ptr<Playing> next) {
+  // What nobody has seen yet leaves no trace.
+  const bool wasSeen = data_ && active() && shown_ && (eases_ || (seen_ && seen_->head.time() > 0));
+  if (wasSeen) before_ = easedPose();
+  seen_ = std::move(next);
+  if (wasSeen) first_ = plainPose();
+  eases_ = wasSeen;
+  easesSince_ = clock().now();
+  redraw();
+}
+
+SkeletonData::Pose Skeleton::easedPose() const {
+  SkeletonData::Pose pose = plainPose();
+  const auto left = static_cast<float>(1 - (clock().now() - easesSince_) / easing);
+  if (eases_ && left > 0) data_->lean(first_, before_, left * left * (3 - 2 * left), pose);
+  return pose;
+}
+
+std::string Skeleton::partAt(Vec2 point, const std::vector<std::string>& wanted) const {
+  if (!data_ || !shown_) return "";
+  const SkeletonData::Part* part = data_->partAt(pose(), point * (1 / (zoom_ * data_->size)));
+  const auto isWanted = [&] {
+    return wanted.empty() || std::find(wanted.begin(), wanted.end(), part->name) != wanted.end();
+  };
+  while (part && !isWanted())
+    part = part->parent < 0 ? nullptr : &data_->parts[static_cast<std::size_t>(part->parent)];
+  return part ? part->name : "";
+}
+
 SkeletonData::Pose Skeleton::pose() const {
-  SkeletonData::Pose pose = seen_ ? data_->pose(seen_->clip, seen_->head.time()) : data_->pose(nullptr, 0);
+  SkeletonData::Pose pose = easedPose();
   if (const double passed = clock().now() - talksSince_; passed < talksFor_)
     data_->speak(passed, talksFor_, pose);
   return pose;
@@ -173,6 +215,7 @@ void Skeleton::onCreate() {
 
 void Skeleton::onActive() {
   animatedAt_ = clock().now();
+  eases_ = false;
   animations().join(*this);
 }
 

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/animation/Animations.h"
 #include "engine/animation/SkeletonData.h"
@@ -22,8 +23,9 @@ struct AnimationEntry {
 /// A character on a canvas, standing on its rectangle's pivot. Modes, toys and the menu tell it what to play
 /// and go on when it says that this is over.
 ///
-/// What it shows is always the neutral pose plus the present animation. An animation that doesn't exist is
-/// logged and replaced by a still pose of 1 s, so that whoever waits for its end goes on.
+/// What it shows is the neutral pose plus the present animation, into which it eases from the pose before. An
+/// animation that doesn't exist is logged and replaced by a still pose of 1 s, so that whoever waits for its
+/// end goes on.
 ///
 /// Of an entry it tells the start, its events and the end, or that another has interrupted it; that comes
 /// before the other one's start. Each notification goes to all handlers, in the order added, before the next
@@ -56,6 +58,10 @@ class Skeleton : public Graphic, public Animated {
   /// Back to the neutral pose, until something plays.
   void resetPose();
   SkeletonData::Pose pose() const;
+  /// What of him is at a point of his rectangle (see `Canvases::toLocal`), in the present pose: a part by its
+  /// name in rig.md, or the next one that it hangs on and that is `wanted`. With "head" and "body" an eye is
+  /// "head", a paw "body". Nothing beside him.
+  std::string partAt(Vec2 point, const std::vector<std::string>& wanted = {}) const;
   /// His mouth moves for as long as a voice speaks, over whatever he does.
   void talk(double seconds);
 
@@ -89,6 +95,10 @@ class Skeleton : public Graphic, public Animated {
   };
   std::shared_ptr<Playing> entry(int track, std::string_view name, bool loops) const;
   void begin(std::shared_ptr<Playing> next);
+  /// Puts this in the place of what is seen.
+  void show(std::shared_ptr<Playing> next);
+  SkeletonData::Pose plainPose() const;
+  SkeletonData::Pose easedPose() const;
   void note(News news, std::shared_ptr<Playing> about, std::size_t event = 0);
   void tellAll();
 
@@ -102,6 +112,10 @@ class Skeleton : public Graphic, public Animated {
   bool telling_ = false, animating_ = false;
   double animatedAt_ = 0;
   double talksSince_ = 0, talksFor_ = 0;
+  /// When another animation came: the pose until then, and that with which the new one begins.
+  double easesSince_ = 0;
+  bool eases_ = false;
+  SkeletonData::Pose before_, first_;
 };
 
 }  // namespace engine

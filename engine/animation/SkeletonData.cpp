@@ -145,6 +145,19 @@ void SkeletonData::play(const Phrase& phrase, double time, Pose& pose) const {
   }
 }
 
+void SkeletonData::lean(const Pose& from, const Pose& to, float part, Pose& pose) const {
+  for (std::size_t i = 0; i < parts.size(); ++i)
+    for (int property = 0; property < properties; ++property) {
+      float way = to.parts[i][property] - from.parts[i][property];
+      // Whoever has turned a somersault doesn't turn it back.
+      if (property == Turn) way = std::remainder(way, 360.f);
+      // Whoever comes from somewhere else isn't seen flying there.
+      if ((property == ShiftX || property == ShiftY) && std::abs(way) > 150) way = 0;
+      if (!jumps(property)) pose.parts[i][property] += way * part;
+    }
+  pose.facing += (to.facing - from.facing) * part;
+}
+
 std::array<Affine, SkeletonData::mostParts> SkeletonData::place(const Pose& pose) const {
   std::array<Affine, mostParts> places;
   const Affine mirror{pose.facing, 0, 0, 1, ground.x * (1 - pose.facing), 0};
@@ -161,22 +174,45 @@ std::array<Affine, SkeletonData::mostParts> SkeletonData::place(const Pose& pose
   return places;
 }
 
-void SkeletonData::draw(const Pose& pose, Mesh& mesh, const Affine& place) const {
+std::array<std::uint8_t, SkeletonData::mostParts> SkeletonData::orderOf(const Pose& pose) const {
   std::array<std::uint8_t, mostParts> order;
-  const auto end = order.begin() + static_cast<std::ptrdiff_t>(parts.size());
-  std::iota(order.begin(), end, std::uint8_t{0});
-  std::sort(order.begin(), end, [&](std::uint8_t a, std::uint8_t b) {
-    const float first = pose.parts[a][Order], second = pose.parts[b][Order];
-    return first != second ? first < second : a < b;
-  });
+  std::iota(order.begin(), order.end(), std::uint8_t{0});
+  std::sort(order.begin(), order.begin() + static_cast<std::ptrdiff_t>(parts.size()),
+            [&](std::uint8_t a, std::uint8_t b) {
+              const float first = pose.parts[a][Order], second = pose.parts[b][Order];
+              return first != second ? first < second : a < b;
+            });
+  return order;
+}
+
+const SkeletonData::Part* SkeletonData::partAt(const Pose& pose, Vec2 point) const {
+  const auto places = place(pose);
+  const Vec2 onCanvas{ground.x + point.x, ground.y - point.y};
+  const auto order = orderOf(pose);
+  for (std::size_t left = parts.size(); left-- > 0;) {
+    const std::uint8_t i = order[left];
+    const Part& part = parts[i];
+    const auto look = static_cast<std::size_t>(std::max(0.f, pose.parts[i][Shape]));
+    if (look >= part.looks.size() || part.looks[look].picture.empty() || part.name == "shadow") continue;
+    // Parts are round: the corners of their pictures are empty.
+    const Rect& box = part.looks[look].place;
+    const Vec2 away = places[i].inverse().apply(onCanvas) - box.center();
+    if (std::hypot(away.x / box.width, away.y / box.height) <= .5f) return &part;
+  }
+  return nullptr;
+}
+
+void SkeletonData::draw(const Pose& pose, Mesh& mesh, const Affine& place) const {
   const auto places = this->place(pose);
   const Affine toGround = place * Affine::move({-ground.x, ground.y});
-  for (auto i = order.begin(); i != end; ++i) {
-    const auto look = static_cast<std::size_t>(std::max(0.f, pose.parts[*i][Shape]));
-    if (look >= drawn_[*i].size() || !drawn_[*i][look].picture) continue;
-    const Picture& picture = *drawn_[*i][look].picture;
-    const Affine& p = places[*i];
-    mesh.quad(picture.texture(), drawn_[*i][look].rect, picture.source(), {},
+  const auto order = orderOf(pose);
+  for (std::size_t next = 0; next < parts.size(); ++next) {
+    const std::uint8_t i = order[next];
+    const auto look = static_cast<std::size_t>(std::max(0.f, pose.parts[i][Shape]));
+    if (look >= drawn_[i].size() || !drawn_[i][look].picture) continue;
+    const Picture& picture = *drawn_[i][look].picture;
+    const Affine& p = places[i];
+    mesh.quad(picture.texture(), drawn_[i][look].rect, picture.source(), {},
               toGround * Affine{p.a, -p.b, -p.c, p.d, p.tx, -p.ty});
   }
 }

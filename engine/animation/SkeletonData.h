@@ -89,10 +89,15 @@ class SkeletonData {
   Pose pose(const Clip* clip, double time) const;
   /// Lays speech over a pose, `passed` seconds after it began.
   void speak(double passed, double length, Pose& pose) const;
+  /// Moves a pose by a part of the way that leads from one pose to another.
+  void lean(const Pose& from, const Pose& to, float part, Pose& pose) const;
   /// Adds the character to a mesh, its ground at 0, y up.
   void draw(const Pose& pose, Mesh& mesh, const Affine& place) const;
   /// Where each part stands: from the neutral canvas to the posed one.
   std::array<Affine, mostParts> place(const Pose& pose) const;
+  /// The foremost part at a point, from the ground between his feet, y up; none beside him. His shadow isn't
+  /// him.
+  const Part* partAt(const Pose& pose, Vec2 point) const;
 
  private:
   friend struct AssetLoader<SkeletonData>;
@@ -100,6 +105,8 @@ class SkeletonData {
     Asset<Picture> picture;
     Rect rect;  // of what is drawn of it, y up
   };
+  /// From the back to the front.
+  std::array<std::uint8_t, mostParts> orderOf(const Pose& pose) const;
   void follow(const Clip& clip, std::size_t phrase, double time, Pose& pose) const;
   void play(const Phrase& phrase, double time, Pose& pose) const;
   void checkMotions() const;

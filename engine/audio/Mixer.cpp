@@ -3,6 +3,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <array>
 #include <chrono>
@@ -21,6 +23,18 @@ constexpr int pieces = 4;
 constexpr std::size_t pieceFrames = 4096;
 /// How long a change of volume may wait to be heard.
 constexpr std::chrono::milliseconds pace(15);
+
+/// While there is no loudspeaker, how often one is looked for.
+constexpr std::chrono::seconds patience(1);
+
+/// Sound may follow to another output while the game runs: when headphones are pulled out, or somebody
+/// chooses so. OpenAL is told by a file alone; this one stands in memory.
+void letSoundMove() {
+  constexpr std::string_view settings = "[pulse]\nallow-moves = true\n";
+  const int file = memfd_create("sound", MFD_CLOEXEC);
+  if (file < 0 || write(file, settings.data(), settings.size()) < 0) return;
+  setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
+}
 
 template <class Function>
 Function extension(ALCdevice* device, const char* name) {
@@ -55,6 +69,13 @@ struct Mixer::Output {
     if (device) alcCloseDevice(device);
   }
 
+  /// False once the device was unplugged, or switched off: it doesn't come back by itself.
+  bool isConnected() const {
+    ALCint connected = 0;
+    if (context) alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+    return connected;
+  }
+
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
 };
@@ -63,10 +84,12 @@ struct Mixer::Output {
 struct Mixer::Sounding {
   Sounding(std::shared_ptr<Voice> itsVoice, std::unique_ptr<SoundStream> itsStream)
       : voice(std::move(itsVoice)), stream(std::move(itsStream)) {}
-  ~Sounding() {
+  ~Sounding() { leaveDevice(); }
+  void leaveDevice() {
     if (!source) return;
     alDeleteSources(1, &source);
     alDeleteBuffers(pieces, buffers.data());
+    source = 0;
   }
 
   std::shared_ptr<Voice> voice;
@@ -79,6 +102,7 @@ struct Mixer::Sounding {
 
 Mixer::Mixer(bool silent) : deaf_(silent) {
   if (silent) return;
+  letSoundMove();
   // Asking for a card that isn't there fills the log with complaints.
   if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "-alsa", 0);
   thread_ = std::thread([this] { serve(); });
@@ -131,23 +155,42 @@ void Mixer::serve() {
                                       halted ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")(output_->device);
     }
     lock.unlock();
-    const bool more = !halted && turn();
+    const bool hasDevice = halted || keepDevice();
+    const bool more = !halted && hasDevice && turn();
     lock.lock();
-    const auto news = [&] { return ending_ || halted != paused_ || (!halted && !begun_.empty()); };
-    if (more)
+    const auto changes = [&] { return ending_ || halted != paused_; };
+    const auto news = [&] { return changes() || (!halted && !begun_.empty()); };
+    if (!hasDevice)
+      wake_.wait_for(lock, patience, changes);
+    else if (more)
       wake_.wait_for(lock, pace, news);
     else
       wake_.wait(lock, news);
   }
 }
 
+/// Opens another device when the present one has gone; false while there is none. Music goes on then, what
+/// was said meanwhile is over.
+bool Mixer::keepDevice() {
+  if (output_->isConnected()) return true;
+  for (auto& one : sounding_) one->leaveDevice();
+  output_.reset();
+  output_ = std::make_unique<Output>(false);
+  if (output_->isConnected()) return true;
+  takeBegun();
+  std::erase_if(sounding_, [](const auto& one) { return !one->voice->looping || one->voice->stopped; });
+  return false;
+}
+
+void Mixer::takeBegun() {
+  const std::lock_guard lock(mutex_);
+  for (auto& one : begun_) sounding_.push_back(std::move(one));
+  begun_.clear();
+}
+
 /// Moves every voice on; false when none is left.
 bool Mixer::turn() {
-  {
-    const std::lock_guard lock(mutex_);
-    for (auto& one : begun_) sounding_.push_back(std::move(one));
-    begun_.clear();
-  }
+  takeBegun();
   std::erase_if(sounding_, [this](const auto& one) { return !advance(*one); });
   return !sounding_.empty();
 }

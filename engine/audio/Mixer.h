@@ -40,6 +40,8 @@ class Mixer {
   struct Output;
 
   void serve();
+  void takeBegun();
+  bool keepDevice();
   bool turn();
   bool advance(Sounding& sounding);
   void refill(Sounding& sounding);

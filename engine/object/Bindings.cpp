@@ -2,6 +2,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Object.h"
+#include "engine/object/Types.h"
 
 namespace engine {
 

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "engine/object/Types.h"
+#include "engine/object/FieldType.h"
 
 namespace engine {
+
+struct Operation;
 
 /// What a template ties to a control or an animation: operations called by name when it happens.
 ///

@@ -1,5 +1,6 @@
 #include "engine/object/Component.h"
 
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/time/Sequence.h"
 

@@ -108,4 +108,10 @@ class Component : public Referable {
   bool doomed_ = false;
 };
 
+using MakeComponent = std::unique_ptr<Component> (*)();
+template <class T>
+std::unique_ptr<Component> makeComponent() {
+  return std::make_unique<T>();
+}
+
 }  // namespace engine

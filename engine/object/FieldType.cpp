@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/object/Object.h"
+#include "engine/object/Types.h"
 
 namespace engine {
 

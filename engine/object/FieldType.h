@@ -3,7 +3,6 @@
 #include <charconv>
 #include <limits>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -11,25 +10,18 @@
 #include <variant>
 #include <vector>
 
+#include "engine/object/DataError.h"
 #include "engine/object/Geometry.h"
-#include "engine/object/Ref.h"
+#include "engine/object/Resources.h"
 
 namespace engine {
 
-class Bundle;
 class Component;
 class Object;
 struct PointerEvent;
 
 /// What a binding hands to an operation.
 using Argument = std::variant<std::monostate, bool, double, std::string, Ref<Object>, PointerEvent*>;
-
-/// Data that can't be read. The builder refuses the file, a running game logs it and leaves the field as it
-/// was.
-class DataError : public std::runtime_error {
- public:
-  using std::runtime_error::runtime_error;
-};
 
 /// Where a field stands while its text is read: paths go from the template's root, and assets are looked for
 /// in the bundle that the template comes from before the built-in resources.
@@ -173,6 +165,18 @@ struct FieldType<Ref<T>> {
   }
   static Ref<T> copied(const Ref<T>& value, const CopyMap& map) {
     return dynamic_cast<T*>(map.find(static_cast<Component*>(value.get())));
+  }
+};
+
+/// A field that names a resource; an empty text is none.
+template <class T>
+struct FieldType<Asset<T>> : PlainField<Asset<T>> {
+  static Asset<T> read(std::string_view text, const ReadPlace& place) {
+    if (text.empty()) return nullptr;
+    if (place.bundle)
+      if (Asset<T> found = place.bundle->load<T>(text)) return found;
+    if (Asset<T> found = resources().load<T>(text)) return found;
+    throw DataError("no " + std::string(AssetLoader<T>::kind) + " \"" + std::string(text) + "\"");
   }
 };
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/object/FieldType.h"
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/time/DelayedCalls.h"
 

@@ -3,12 +3,16 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "engine/object/Component.h"
 #include "engine/object/Placement.h"
 
 namespace engine {
+
+/// The registry's entry of a type. One that nobody has described gets this name, no fields and no operations.
+const TypeInfo& componentType(std::type_index type, std::string_view name, MakeComponent make);
 
 enum class Keep { LocalValues, PlaceOnScreen };
 enum class Inactive { LeaveOut, Include };
@@ -64,7 +68,7 @@ class Object final : public Referable {
   // Components
   template <class T>
   T& add() {
-    return static_cast<T&>(add(typeInfo<T>()));
+    return static_cast<T&>(add(componentType(typeid(T), typeName<T>(), makeComponent<T>)));
   }
   Component& add(const TypeInfo& type);
   /// The first component of this type, or of a type derived from it, on this object.
@@ -96,8 +100,6 @@ class Object final : public Referable {
   friend class Placement;
 
   explicit Object(std::string name);
-  template <class T>
-  static const TypeInfo& typeInfo();
 
   std::string name_, tag_;
   Placement placement_;

@@ -2,14 +2,9 @@
 // implement.
 #pragma once
 
-#include "engine/object/Types.h"
+#include "engine/object/Object.h"
 
 namespace engine {
-
-template <class T>
-const TypeInfo& Object::typeInfo() {
-  return types().of<T>();
-}
 
 namespace lookup {
 

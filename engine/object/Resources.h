@@ -11,8 +11,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/object/Action.h"
-#include "engine/object/FieldType.h"
+#include "engine/object/DataError.h"
+#include "engine/object/Ref.h"
 
 struct PHYSFS_File;
 
@@ -139,18 +139,6 @@ struct AssetLoader<BytesAsset> {
   static constexpr std::string_view kind = "bytes";
   static constexpr Kept kept = Kept::WhileUsed;
   static std::shared_ptr<const BytesAsset> load(const Bundle& bundle, const AssetEntry& entry);
-};
-
-/// A field that names a resource; an empty text is none.
-template <class T>
-struct FieldType<Asset<T>> : PlainField<Asset<T>> {
-  static Asset<T> read(std::string_view text, const ReadPlace& place) {
-    if (text.empty()) return nullptr;
-    if (place.bundle)
-      if (Asset<T> found = place.bundle->load<T>(text)) return found;
-    if (Asset<T> found = resources().load<T>(text)) return found;
-    throw DataError("no " + std::string(AssetLoader<T>::kind) + " \"" + std::string(text) + "\"");
-  }
 };
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 
 #include "engine/object/Expression.h"
 #include "engine/object/Log.h"
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/object/XmlFile.h"
 

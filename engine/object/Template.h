@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +26,14 @@ namespace engine {
 /// and of another template; what stands below it then changes what they made (the button above) or adds to
 /// it. Paths in a style or template start from its own first object.
 ///
+/// Pictures place themselves: a sheet that tells where it stands is a template, and so is each thing on it
+/// (tools/builder/SheetTemplates.h says how).
+///
+///   <object name="Room" include="rooms/zorbi">                   all of it, in its order
+///     <object name="duck"><Button onClick="…"/></object>
+///   </object>
+///   <object include="garden/scenery/bush-1" position="930 -430"/>     one thing, its foot there
+///
 /// An object's own attributes: name, tag, active, anchors (minimum x y, maximum x y), pivot, position
 /// (anchored), depth, size (size delta), offsets (left bottom right top, inwards), scale, rotation. Any other
 /// is an argument of its styles or of the template it includes, which use it as {argument} (see
@@ -51,15 +58,6 @@ struct AssetLoader<Template> {
   static std::shared_ptr<const Template> load(const Bundle& bundle, const AssetEntry& entry);
 };
 
-/// A fault in a data file, and the place where it stands.
-struct DataFault {
-  std::string file;
-  int line = 0;
-  std::string what;
-};
-using FaultHandler = std::function<void(const DataFault&)>;
-void logFault(const DataFault& fault);
-
 /// Builds a template. Faults are handed over one by one and the rest goes on: the asset builder refuses the
 /// file, a running game logs them.
 std::shared_ptr<const Template> readTemplate(const Bundle& bundle, const AssetEntry& entry,
@@ -71,22 +69,5 @@ std::shared_ptr<const Template> writtenTemplate(std::string text, const FaultHan
 
 /// All styles of the sheet.
 std::vector<std::string> styleNames();
-
-/// Reads a record: <TileCrashTuning fallSpeed="3"/>.
-std::shared_ptr<Record> readRecord(const Bundle& bundle, const AssetEntry& entry,
-                                   const FaultHandler& onFault);
-
-template <class T>
-requires std::is_base_of_v<Record, T>
-struct AssetLoader<T> {
-  static constexpr std::string_view kind = "record";
-  static constexpr Kept kept = Kept::UntilReleased;
-  static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);
-};
-template <class T>
-requires std::is_base_of_v<Record, T> std::shared_ptr<const T> AssetLoader<T>::load(const Bundle& bundle,
-                                                                                    const AssetEntry& entry) {
-  return std::dynamic_pointer_cast<const T>(readRecord(bundle, entry, logFault));
-}
 
 }  // namespace engine

@@ -52,6 +52,17 @@ TypeInfo& Types::entry(std::type_index type, std::string name) {
   return *info;
 }
 
+const TypeInfo& Types::of(std::type_index type, std::string_view name, MakeComponent make) {
+  if (const TypeInfo* known = find(type)) return *known;
+  TypeInfo& info = entry(type, std::string(name));
+  info.makeComponent = make;
+  return info;
+}
+
+const TypeInfo& componentType(std::type_index type, std::string_view name, MakeComponent make) {
+  return types().of(type, name, make);
+}
+
 std::optional<long> Types::valueOf(std::type_index enumeration, std::string_view name) const {
   if (const auto known = enumerations_.find(enumeration); known != enumerations_.end())
     for (const auto& [text, value] : known->second)

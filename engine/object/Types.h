@@ -12,13 +12,9 @@
 
 #include "engine/object/Component.h"
 #include "engine/object/FieldType.h"
+#include "engine/object/Record.h"
 
 namespace engine {
-
-/// Base of tuning values that are resources of their own. A field that the file leaves out keeps its default.
-struct Record {
-  virtual ~Record() = default;
-};
 
 /// An operation that data can call by name: button bindings, delayed calls, animation events, automation
 /// flows.
@@ -155,7 +151,7 @@ class Types {
   Description<T> add(std::string name = std::string(typeName<T>())) {
     TypeInfo& info = entry(typeid(T), std::move(name));
     if constexpr (std::is_base_of_v<Component, T> && !std::is_abstract_v<T>)
-      info.makeComponent = [] { return std::make_unique<T>(); };
+      info.makeComponent = engine::makeComponent<T>;
     if constexpr (std::is_base_of_v<Record, T>) info.makeRecord = [] { return std::make_shared<T>(); };
     return Description<T>(info);
   }
@@ -175,6 +171,8 @@ class Types {
     add<T>();
     return *find(typeid(T));
   }
+  /// The same for a component that is known by these alone.
+  const TypeInfo& of(std::type_index type, std::string_view name, MakeComponent make);
   std::optional<long> valueOf(std::type_index enumeration, std::string_view name) const;
 
  private:

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/FieldType.h"
 #include "engine/object/Resources.h"
 
 namespace engine {

@@ -69,6 +69,12 @@ class Input {
   void key(Key key, bool down, bool repeated = false);
   void text(std::string utf8) {
     typed_ += utf8;
+    composed_.clear();
+    stirred_ = true;
+  }
+  /// What the system's input method has so far of a syllable or word; it will become text, or nothing.
+  void compose(std::string utf8) {
+    composed_ = std::move(utf8);
     stirred_ = true;
   }
   /// Whatever is held is held no longer: the app is paused or lost the focus. Pointers end as "Lost", at
@@ -97,6 +103,7 @@ class Input {
   /// Something is held, or has been touched, pressed or moved since this was last asked.
   bool stirred();
   const std::string& typed() const { return typed_; }
+  const std::string& composed() const { return composed_; }
   /// While an input field takes the keys, no other query sees them.
   void setKeysTaken(bool taken) { keysTaken_ = taken; }
   /// Also when the key repeats, because it is held for long.
@@ -107,7 +114,7 @@ class Input {
  private:
   std::vector<PointerChange> changes_;
   std::vector<Touch> touches_;
-  std::string typed_;
+  std::string typed_, composed_;
   bool held_[static_cast<int>(Key::Count)] = {}, went_[static_cast<int>(Key::Count)] = {},
        repeated_[static_cast<int>(Key::Count)] = {};
   bool mouseHeld_ = false, keysTaken_ = false, stirred_ = false;

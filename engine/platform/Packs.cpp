@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Device.h"

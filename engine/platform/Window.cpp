@@ -16,6 +16,9 @@ namespace engine {
 
 namespace {
 
+/// Half of what all is drawn for; less is nothing to play on.
+constexpr struct { int x, y; } smallest{568, 320};
+
 /// By whoever runs the game where nobody looks on: tools, benchmarks, tests.
 bool isAskedOffScreen() {
   const char* driver = std::getenv("SDL_VIDEODRIVER");
@@ -26,6 +29,7 @@ std::runtime_error failure(const char* what) {
   return std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+/// As large as the display comfortably holds, in the same shape.
 void fitDisplay(int& width, int& height) {
   // Without one, SDL would draw for nobody.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -35,8 +39,10 @@ void fitDisplay(int& width, int& height) {
   }
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
-  width = std::min(width, room.w);
-  height = std::min(height, room.h);
+  constexpr double comfortably = 0.9;
+  const double growth = comfortably * std::min(1. * room.w / width, 1. * room.h / height);
+  width = static_cast<int>(width * growth);
+  height = static_cast<int>(height * growth);
 }
 
 void end(SDL_Renderer* device) {
@@ -46,29 +52,51 @@ void end(SDL_Renderer* device) {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+/// One of SDL's ways to draw, and the OpenGL that it needs.
+struct Driver {
+  const char* name;
+  int profile, major, minor;
+};
+/// Where pictures are drawn by software, the first takes less time; not every device has it.
+constexpr Driver drivers[] = {{"opengl", 0, 2, 1}, {"opengles2", SDL_GL_CONTEXT_PROFILE_ES, 2, 0}};
+
+/// A window to draw on; none, with SDL's reason, where the driver isn't to be had.
+SDL_Renderer* openRenderer(const Driver& driver, const std::string& title, int width, int height,
+                           unsigned flags) {
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, driver.name);
+  // Asked for from the start, or the renderer would open a second window in place of the first.
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, driver.profile);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, driver.major);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, driver.minor);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
+  SDL_Window* window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) return nullptr;
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, flags);
+  if (!renderer) SDL_DestroyWindow(window);
+  return renderer;
+}
+
 std::shared_ptr<SDL_Renderer> openDevice(const std::string& title, int width, int height, bool offScreen) {
   if (offScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // off by default where the driver is named
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  // The click that brings the window to the front is meant for what it hits.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   // A finger is a finger and the mouse is the mouse; the event system treats both alike.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw failure("no display");
   if (!offScreen) fitDisplay(width, height);
-  // Asked for from the start, or the renderer would open a second window in place of the first.
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-  SDL_Window* window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window) throw failure("no window");
+  SDL_StopTextInput();  // on from the start, it would hand every key to the system's input method first
   const unsigned pace = offScreen ? 0 : SDL_RENDERER_PRESENTVSYNC;
-  if (SDL_Renderer* device = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | pace))
-    return {device, end};
-  const std::runtime_error reason = failure("no graphics");
-  SDL_DestroyWindow(window);
-  throw reason;
+  for (const Driver& driver : drivers)
+    if (SDL_Renderer* device = openRenderer(driver, title, width, height, SDL_RENDERER_TARGETTEXTURE | pace))
+      return {device, end};
+  throw failure("no graphics");
 }
 
 /// Without a display there is no window to close: one serves the whole process, one game after another in the
@@ -94,9 +122,14 @@ const std::shared_ptr<SDL_Renderer>& Window::device() {
   if (!device_) {
     device_ = offScreen_ ? offScreenDevice()
                          : openDevice(title_, static_cast<int>(size_.x), static_cast<int>(size_.y), false);
+    if (!offScreen_) SDL_SetWindowMinimumSize(shown(), smallest.x, smallest.y);
     measure();
   }
   return device_;
+}
+
+SDL_Window* Window::shown() const {
+  return offScreen_ || !device_ ? nullptr : SDL_RenderGetWindow(device_.get());
 }
 
 void Window::measure() {
@@ -125,16 +158,47 @@ double Window::rate() const {
   return std::max(mode.refresh_rate, 60);
 }
 
+void Window::turnFullScreen() {
+  const bool isFull = SDL_GetWindowFlags(shown()) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  SDL_SetWindowFullscreen(shown(), isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+namespace {
+
+/// For as long as the picture stays where it is.
+std::shared_ptr<SDL_Surface> surfaceOf(const PixelImage& picture) {
+  return {SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture.pixels.data()), picture.width,
+                                             picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32),
+          SDL_FreeSurface};
+}
+
+}  // namespace
+
+void Window::setIcon(const PixelImage& picture) {
+  const auto surface = surfaceOf(picture);
+  if (shown() && surface) SDL_SetWindowIcon(shown(), surface.get());
+}
+
+void Window::setWriting(std::optional<Rect> place) {
+  if (!shown() || writing_ == place) return;
+  if (place) {
+    const SDL_Rect at{static_cast<int>(place->x / pixelsPerPoint_.x),
+                      static_cast<int>((size_.y - place->top()) / pixelsPerPoint_.y),
+                      static_cast<int>(place->width / pixelsPerPoint_.x),
+                      static_cast<int>(place->height / pixelsPerPoint_.y)};
+    SDL_SetTextInputRect(&at);
+  }
+  if (writing_.has_value() != place.has_value()) place ? SDL_StartTextInput() : SDL_StopTextInput();
+  writing_ = place;
+}
+
 void Window::setPointer(const PixelImage* picture) {
   if (offScreen_) return;
   SDL_Cursor* cursor = SDL_GetDefaultCursor();
   std::shared_ptr<void> own;
   if (picture) {
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture->pixels.data()), picture->width,
-                                           picture->height, 32, picture->width * 4, SDL_PIXELFORMAT_RGBA32);
-    cursor = surface ? SDL_CreateColorCursor(surface, 0, 0) : nullptr;
-    SDL_FreeSurface(surface);
+    const auto surface = surfaceOf(*picture);
+    cursor = surface ? SDL_CreateColorCursor(surface.get(), 0, 0) : nullptr;
     if (!cursor) return;
     own = {cursor, [](void* c) { SDL_FreeCursor(static_cast<SDL_Cursor*>(c)); }};
   }
@@ -206,6 +270,11 @@ Key keyOf(SDL_Scancode code) {
   }
 }
 
+bool asksForFullScreen(const SDL_KeyboardEvent& key) {
+  const bool isEnter = key.keysym.scancode == SDL_SCANCODE_RETURN && (key.keysym.mod & KMOD_ALT);
+  return key.type == SDL_KEYDOWN && (isEnter || key.keysym.scancode == SDL_SCANCODE_F11);
+}
+
 }  // namespace
 
 void Window::handle(const SDL_Event& event) {
@@ -216,9 +285,18 @@ void Window::handle(const SDL_Event& event) {
       return handleWindow(event);
     case SDL_KEYDOWN:
     case SDL_KEYUP:
+      if (asksForFullScreen(event.key)) {
+        if (!event.key.repeat) turnFullScreen();
+        return;
+      }
       return input().key(keyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN, event.key.repeat != 0);
     case SDL_TEXTINPUT:
       return input().text(event.text.text);
+    case SDL_TEXTEDITING:
+      return input().compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT:
+      input().compose(event.editExt.text);
+      return SDL_free(event.editExt.text);
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:

@@ -2,12 +2,14 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/object/Geometry.h"
 
 struct SDL_Renderer;
+struct SDL_Window;
 union SDL_Event;
 
 namespace engine {
@@ -18,8 +20,9 @@ struct PixelImage;
 /// what fingers, mouse and keys do to the input, and tells the runtime when the app is hidden or should end.
 class Window {
  public:
-  /// No larger than the display. SDL_VIDEODRIVER=offscreen asks for a picture in memory as well as
-  /// `headless`.
+  /// The size is that of the picture in memory; a window has its shape, and as much of the display as is
+  /// comfortable. F11 or Alt+Enter fills the display, and back. SDL_VIDEODRIVER=offscreen asks for a picture
+  /// in memory as well as `headless`.
   Window(std::string title, int width, int height, bool headless);
   ~Window();
 
@@ -36,6 +39,11 @@ class Window {
   double rate() const;
   /// The picture of the mouse pointer, which points with its upper left corner; none for the system's own.
   void setPointer(const PixelImage* picture);
+  /// The window's own picture, where the system lists what runs.
+  void setIcon(const PixelImage& picture);
+  /// Somebody writes at this place, in pixels, y up: what is typed comes as text, and the system's input
+  /// method may compose it. Without a place keys are nothing but keys.
+  void setWriting(std::optional<Rect> place);
 
   /// The graphics side; the window opens when it is first asked for. Throws where there is no display.
   const std::shared_ptr<SDL_Renderer>& device();
@@ -46,6 +54,9 @@ class Window {
   void handleFinger(const SDL_Event& event);
   void handleMouse(const SDL_Event& event);
   void measure();
+  void turnFullScreen();
+  /// None where no display shows it.
+  SDL_Window* shown() const;
   /// From the window's own coordinates to pixels, y up.
   Vec2 pixels(float x, float y) const;
 
@@ -55,6 +66,7 @@ class Window {
   bool offScreen_;
   std::shared_ptr<SDL_Renderer> device_;
   std::shared_ptr<void> pointer_;
+  std::optional<Rect> writing_;
   // The system's names of the fingers on the screen; a finger's number is its place here.
   std::vector<std::int64_t> fingers_;
   int buttonsHeld_ = 0;

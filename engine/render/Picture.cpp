@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/object/FieldType.h"
 #include "engine/render/AtlasPage.h"
 #include "engine/render/Renderer.h"
 

@@ -3,11 +3,13 @@
 #include <memory>
 #include <string>
 
+#include "engine/object/Geometry.h"
 #include "engine/object/Resources.h"
-#include "engine/render/PixelImage.h"
-#include "engine/render/Texture.h"
 
 namespace engine {
+
+struct PixelImage;
+class Texture;
 
 /// A picture's pixels as they are, in grey, or all white with the same opacity. Materials are made of these.
 enum class Look { Plain, Grey, White };

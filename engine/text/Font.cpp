@@ -6,6 +6,7 @@
 #include <charconv>
 #include <set>
 
+#include "engine/object/FieldType.h"
 #include "engine/object/Log.h"
 #include "engine/text/Characters.h"
 

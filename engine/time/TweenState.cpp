@@ -60,7 +60,8 @@ void TweenState::advance(double elapsed) {
     show(static_cast<long>(done), static_cast<float>(loops - done));
   }
   if (!over()) run(onStep);
-  if (!last || over()) return;
+  const bool longerNow = elapsed < length() - rounding;  // a callback has added to it
+  if (!last || longerNow || over()) return;
   phase = Phase::Completed;
   run(onComplete);
 }
@@ -175,10 +176,12 @@ void TweenState::playSteps(double time, bool last) {
 
 void TweenState::playForward(double position) {
   for (std::size_t i = 0; i < steps.size() && !over(); ++i) {
-    Step& step = steps[i];
-    if (step.at > position + rounding) break;
-    if (step.tween) step.tween->advance(position - step.at);
-    if (step.call && !std::exchange(step.called, true)) run(step.call);
+    if (steps[i].at > position + rounding) break;
+    // What runs may add steps, and so move them all: nothing here may point into the list meanwhile.
+    if (const std::shared_ptr<TweenState> tween = steps[i].tween)
+      tween->advance(position - steps[i].at);
+    else if (!std::exchange(steps[i].called, true))
+      run(Action<>(steps[i].call));
   }
 }
 

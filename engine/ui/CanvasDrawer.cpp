@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/object/Log.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
@@ -139,17 +140,28 @@ const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
   if (std::exchange(reordered_, false)) changed = true;
   refreshGroups();
   if (refreshMasks(changed)) changed = true;
-  for (Item& item : items_)
-    if (refresh(item)) changed = true;
+  if (refreshItems()) changed = true;
   if (!changed) return mesh_;
   findCovers();
   mesh_.clear();
-  for (const Item& item : items_) {
-    place(item);
+  for (std::size_t i = 0; i < items_.size(); ++i) {
+    i < lowest_ ? load(items_[i]) : place(items_[i]);
     mesh_.endPiece();
   }
   mesh_.gather();
   return mesh_;
+}
+
+/// From the highest down, until one hides all the others.
+bool CanvasDrawer::refreshItems() {
+  bool changed = false;
+  std::size_t lowest = items_.size();
+  while (lowest > 0) {
+    Item& item = items_[--lowest];
+    if (refresh(item)) changed = true;
+    if (hidesAll(item)) break;
+  }
+  return std::exchange(lowest_, lowest) != lowest || changed;
 }
 
 void CanvasDrawer::refreshGroups() {
@@ -160,6 +172,8 @@ void CanvasDrawer::refreshGroups() {
 }
 
 namespace {
+
+float areaOf(Rect rect) { return rect.width * rect.height; }
 
 /// Squashed to nothing: not even the thinnest line is left.
 bool isNothing(const Affine& place) { return std::abs(place.determinant()) < 1e-6f; }
@@ -279,8 +293,8 @@ void CanvasDrawer::place(const Item& item) {
   const Rect box =
       around(place, {drawn.low.x, drawn.low.y, drawn.high.x - drawn.low.x, drawn.high.y - drawn.low.y});
   // Much of a long strip or a garden lies beyond the edges.
-  const bool isInSight = box.right() > 0 && box.top() > 0 && box.x < targetSize_.x && box.y < targetSize_.y;
-  if (isNothing(place) || !isInSight || findHidden(item, box)) return;
+  const Rect inSight = common(box, {0, 0, targetSize_.x, targetSize_.y});
+  if (isNothing(place) || areaOf(inSight) <= 0 || findHidden(item, inSight)) return;
   const bool isMasked = item.mask >= 0 && graphic.clipped();
   if (!isMasked && hidden_.empty()) {
     mesh_.append(drawn.mesh, place, item.colour);
@@ -315,8 +329,6 @@ void CanvasDrawer::cutByMasks(const Item& item) {
 
 namespace {
 
-float areaOf(Rect rect) { return rect.width * rect.height; }
-
 bool liesIn(Rect inner, Rect outer) {
   return inner.x >= outer.x && inner.y >= outer.y && inner.right() <= outer.right() &&
          inner.top() <= outer.top();
@@ -329,8 +341,8 @@ void CanvasDrawer::findCovers() {
   constexpr std::size_t most = 5;
   const float least = areaOf({0, 0, targetSize_.x, targetSize_.y}) / 25;
   covers_.clear();
-  for (const Item& item : items_)
-    if (const Rect part = coveredBy(item); areaOf(part) >= least) covers_.push_back({&item, part});
+  for (std::size_t i = lowest_; i < items_.size(); ++i)
+    if (const Rect part = coveredBy(items_[i]); areaOf(part) >= least) covers_.push_back({&items_[i], part});
   const auto larger = [](const Cover& a, const Cover& b) { return areaOf(a.part) > areaOf(b.part); };
   std::sort(covers_.begin(), covers_.end(), larger);
   covers_.resize(std::min(covers_.size(), most));
@@ -349,9 +361,21 @@ Rect CanvasDrawer::coveredBy(const Item& item) const {
     if (!cut) return {};
     part = common(part, *cut);
   }
-  const Vec2 low{std::ceil(part.x), std::ceil(part.y)};
-  return {low.x, low.y, std::max(0.f, std::floor(part.right()) - low.x),
-          std::max(0.f, std::floor(part.top()) - low.y)};
+  constexpr float rounding = .01f;
+  const Vec2 low{std::ceil(part.x - rounding), std::ceil(part.y - rounding)};
+  return {low.x, low.y, std::max(0.f, std::floor(part.right() + rounding) - low.x),
+          std::max(0.f, std::floor(part.top() + rounding) - low.y)};
+}
+
+bool CanvasDrawer::hidesAll(const Item& item) const {
+  const Rect part = coveredBy(item);
+  return part.width >= targetSize_.x && part.height >= targetSize_.y;
+}
+
+/// Brings what is hidden closer to being drawn, without a wait: it may come into sight at any moment.
+void CanvasDrawer::load(const Item& item) {
+  for (const Mesh::Run& run : item.graphic->drawn_.mesh.runs)
+    if (run.texture) run.texture->load();
 }
 
 /// Notes which parts of the item are worth leaving out; true when that is all of it.
@@ -363,9 +387,7 @@ bool CanvasDrawer::findHidden(const Item& item, Rect box) {
   for (const Cover& cover : covers_) {
     if (cover.item <= &item) continue;
     if (liesIn(box, cover.part)) {
-      // Without a wait, since it may come into sight at any moment.
-      for (const Mesh::Run& run : mesh.runs)
-        if (run.texture) run.texture->load();
+      load(item);
       return true;
     }
     if (mesh.vertices.size() <= mostCorners && areaOf(common(box, cover.part)) >= least)

@@ -17,7 +17,8 @@ class Mask;
 
 /// What is seen, in the order in which it is drawn, as one mesh. The order is worked out anew when the tree
 /// changes, the mesh when something on it does; on a still screen both are kept. What large pictures hide,
-/// such as the landscape behind a board, isn't drawn.
+/// such as the landscape behind a board, isn't drawn, and what moves behind a screen that covers all isn't
+/// even looked at.
 class CanvasDrawer {
  public:
   /// Everything on the screen, or one canvas alone that is off it.
@@ -73,6 +74,7 @@ class CanvasDrawer {
 
   void refreshGroups();
   bool refreshMasks(bool all);
+  bool refreshItems();
   bool refresh(Item& item);
   bool redraw(Graphic& graphic);
   Affine placeOf(const Graphic& graphic) const;
@@ -80,8 +82,10 @@ class CanvasDrawer {
   void place(const Item& item);
   void cutByMasks(const Item& item);
 
+  bool hidesAll(const Item& item) const;
   void findCovers();
   Rect coveredBy(const Item& item) const;
+  static void load(const Item& item);
   bool findHidden(const Item& item, Rect box);
   void cutHidden();
 
@@ -90,6 +94,7 @@ class CanvasDrawer {
   std::uint32_t structure_ = 0;
   std::unordered_map<const TypeInfo*, Part> parts_;
   std::vector<Item> items_;
+  std::size_t lowest_ = 0;  // of the items that may be seen; one that hides all below it
   std::vector<Group> groups_;
   std::vector<Cut> masks_;
 

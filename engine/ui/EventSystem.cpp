@@ -1,6 +1,7 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/object/World.h"
+#include "engine/platform/Window.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/InputField.h"
@@ -47,7 +48,10 @@ void EventSystem::takeInput() {
   for (auto& [id, pointer] : pointers_) follow(pointer, true);
   std::erase_if(pointers_, [](const auto& entry) { return entry.second.gone; });
   if (navigates_) navigate();
+  letWrite();
 }
+
+float EventSystem::dragDistance() { return std::max(10.f, window().size().x / 100); }
 
 /// For whoever begins to write without having pressed it first. An enter key is for a chosen control, if
 /// there is one in reach, and so is a blank.
@@ -58,8 +62,25 @@ void EventSystem::openReadyField() {
   if (!writes && !pressed(Key::Return) && !pressed(Key::KeypadEnter)) return;
   const Ref<Selectable> chosen = selected_ ? selected_->get<Selectable>() : nullptr;
   if (!writes && chosen && isInReach(*chosen)) return;
+  if (const Ref<InputField> field = readyField()) field->onSubmit();
+}
+
+Ref<InputField> EventSystem::readyField() const {
   for (const Ref<InputField>& field : world().all<InputField>())
-    if (field->ready && isInReach(*field)) return field->onSubmit();
+    if (field->ready && isInReach(*field)) return field;
+  return nullptr;
+}
+
+/// Only while there is a field for it: an input method keeps digits and letters to itself, which elsewhere
+/// are keys of the game.
+void EventSystem::letWrite() const {
+  if (window().offScreen()) return;
+  const Ref<InputField> field = typing_ ? typing_ : readyField();
+  if (!field) return window().setWriting(std::nullopt);
+  const Placement& place = field->placement();
+  const Vec2 low = canvases().fromLocal(place.rect().min(), place);
+  const Vec2 high = canvases().fromLocal(place.rect().min() + place.rect().size(), place);
+  window().setWriting(Rect{low.x, low.y, high.x - low.x, high.y - low.y});
 }
 
 void EventSystem::take(const Input::PointerChange& change) {
@@ -130,7 +151,7 @@ void EventSystem::follow(Pointer& pointer, bool evenAtRest) {
   forgetInactive(pointer);
   event.movement = event.position - pointer.lastDragged;
   const bool begins =
-      !event.dragging && event.dragged && (event.position - event.pressPosition).length() >= dragDistance;
+      !event.dragging && event.dragged && (event.position - event.pressPosition).length() > dragDistance();
   if (begins) event.dragging = true;
   showHeld(pointer);
   if (begins) tell(event.dragged, &DragBeginHandler::onDragBegin, event);

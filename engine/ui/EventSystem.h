@@ -16,8 +16,8 @@ class InputField;
 ///   tell(eventSystem().selected(), &SubmitHandler::onSubmit);
 class EventSystem {
  public:
-  /// A press becomes a drag this far from where it began, in screen pixels.
-  static constexpr float dragDistance = 10;
+  /// A press becomes a drag farther than this from where it began, in screen pixels: small hands slip.
+  static float dragDistance();
 
   /// Off, further fingers do nothing while one is on the screen; a held mouse button counts as a finger.
   bool multiTouch() const { return multiTouch_; }
@@ -56,6 +56,8 @@ class EventSystem {
   };
 
   void openReadyField();
+  Ref<InputField> readyField() const;
+  void letWrite() const;
   void take(const Input::PointerChange& change);
   void enter(Pointer& pointer, Ref<Object> over);
   void press(Pointer& pointer);

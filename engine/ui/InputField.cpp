@@ -34,7 +34,7 @@ void InputField::begin() {
 void InputField::onPointerClick(PointerEvent& event) {
   begin();
   const auto point = label ? canvases().toLocal(event.position, label->placement()) : std::nullopt;
-  if (!open_ || !point) return;
+  if (!open_ || !point || !composed_.empty()) return;
   const auto distance = [&](std::size_t gap) {
     return (label->caret(static_cast<int>(gap)) - *point).length();
   };
@@ -45,6 +45,9 @@ void InputField::onPointerClick(PointerEvent& event) {
 
 void InputField::finish() {
   if (!open_) return;
+  // The input method forgets what it was composing; the child has seen it written.
+  write(std::exchange(composed_, {}));
+  input().compose({});
   open_ = false;
   eventSystem().setTyping(nullptr);
   eventSystem().pressBegins.remove(this, &InputField::pressBegins);
@@ -66,15 +69,27 @@ void InputField::setText(std::string text) {
   changed.raise(text_);
 }
 
-void InputField::takeKeys() {
-  const auto pressed = [](Key key) { return input().fieldWentDown(key); };
+void InputField::write(std::string_view text) {
   std::u32string written = characters(text_);
-  std::size_t at = std::min(caretAt_, written.size());
-  for (char32_t character : characters(input().typed())) {
+  caretAt_ = std::min(caretAt_, written.size());
+  for (char32_t character : characters(text)) {
     if (filter) character = filter(character);
     if (character < U' ' || (longest > 0 && std::ssize(written) >= longest)) continue;
-    written.insert(at++, 1, character);
+    written.insert(caretAt_++, 1, character);
+    blinkFrom_ = clock().now();
   }
+  change(utf8(written));
+}
+
+void InputField::takeKeys() {
+  const std::string before = std::exchange(composed_, input().composed());
+  write(input().typed());
+  if (composed_ != before) show();
+  // While something is composed, the keys are the input method's.
+  if (!before.empty() || !composed_.empty()) return;
+  const auto pressed = [](Key key) { return input().fieldWentDown(key); };
+  std::u32string written = characters(text_);
+  std::size_t at = caretAt_;
   if (pressed(Key::Backspace) && at > 0) written.erase(--at, 1);
   if (pressed(Key::Delete) && at < written.size()) written.erase(at, 1);
   if (pressed(Key::Left) && at > 0) --at;
@@ -101,9 +116,13 @@ void InputField::change(std::string text) {
 }
 
 void InputField::show() {
-  if (label) label->setString(text_);
-  if (placeholder) placeholder->setActive(text_.empty());
+  std::u32string shown = characters(text_);
+  shown.insert(std::min(caretAt_, shown.size()), characters(composed_));
+  if (label) label->setString(utf8(shown));
+  if (placeholder) placeholder->setActive(shown.empty());
 }
+
+int InputField::caretShown() const { return static_cast<int>(caretAt_ + characters(composed_).size()); }
 
 /// An open field keeps its caret in view, any other the beginning of its text.
 void InputField::scroll() {
@@ -112,7 +131,7 @@ void InputField::scroll() {
   Placement& place = label->placement();
   const Rect room = place.rect();
   const auto [left, right] = std::minmax({label->caret(0).x, label->caret(end).x});
-  const float at = label->caret(open_ ? static_cast<int>(caretAt_) : 0).x;
+  const float at = label->caret(open_ ? caretShown() : 0).x;
   float way = 0;
   if (right - left > room.width) {
     way = std::clamp(place.anchoredPosition().x, room.x - at, room.right() - at);
@@ -127,7 +146,7 @@ void InputField::onFrame() {
   if (!caret || !label) return;
   const bool shows = open_ || ready;
   caret->setActive(shows && std::fmod(clock().now() - blinkFrom_, blink) < blink / 2);
-  if (shows) caret->placement().setLocalPosition(label->caret(static_cast<int>(caretAt_)));
+  if (shows) caret->placement().setLocalPosition(label->caret(caretShown()));
 }
 
 }  // namespace engine

@@ -43,7 +43,7 @@ class InputField : public Selectable,
   void onPointerClick(PointerEvent& event) override;
   void onSubmit() override { begin(); }
   void onDeselect() override { finish(); }
-  /// What was typed in this frame.
+  /// What was typed in this frame, or composed so far.
   void takeKeys();
 
  protected:
@@ -55,11 +55,15 @@ class InputField : public Selectable,
   void begin();
   /// By the user.
   void change(std::string text);
+  /// Writes at the caret what the field takes of it.
+  void write(std::string_view text);
   void show();
   void scroll();
+  int caretShown() const;
   void pressBegins(Ref<Object> at);
 
   std::string text_;
+  std::string composed_;     // shown at the caret, and not yet part of the text
   std::size_t caretAt_ = 0;  // characters before it
   double blinkFrom_ = 0;
   bool open_ = false;

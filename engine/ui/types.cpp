@@ -12,6 +12,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Opaque.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/PointerBindings.h"
 #include "engine/ui/RawImage.h"
@@ -44,6 +45,7 @@ void registerCanvases(Types& types) {
 }
 
 void registerImages(Types& types) {
+  types.add<Opaque>();
   using Style = Image::Style;
   types.values<Style>({{"Whole", Style::Whole},
                        {"Tiled", Style::Tiled},

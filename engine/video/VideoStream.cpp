@@ -11,8 +11,17 @@ namespace {
 /// A picture that is later than this is left out.
 constexpr double late = 0.1;
 
+PixelImage leftPart(const PixelImage& image, int width) {
+  PixelImage part(width, image.height);
+  for (int y = 0; y < image.height; ++y)
+    std::copy_n(&image.pixels[static_cast<std::size_t>(y) * image.width], width,
+                &part.pixels[static_cast<std::size_t>(y) * width]);
+  return part;
+}
+
 PixelImage imageOf(const AVFrame& frame) {
-  PixelImage image(frame.width, frame.height);
+  // FFmpeg converts eight pixels at a time, and leaves out those at the right edge that have no room for it.
+  PixelImage image((frame.width + 7) / 8 * 8, frame.height);
   const std::unique_ptr<SwsContext, decltype(FFmpeg::sws_freeContext)> converter(
       ffmpeg().sws_getContext(frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                               frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
@@ -23,9 +32,9 @@ PixelImage imageOf(const AVFrame& frame) {
                                     frame.color_range == AVCOL_RANGE_JPEG,
                                     ffmpeg().sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, 1 << 16, 1 << 16);
   std::uint8_t* const rows[] = {reinterpret_cast<std::uint8_t*>(image.pixels.data())};
-  const int widths[] = {frame.width * 4};
+  const int widths[] = {image.width * 4};
   ffmpeg().sws_scale(converter.get(), frame.data, frame.linesize, 0, frame.height, rows, widths);
-  return image;
+  return image.width == frame.width ? image : leftPart(image, frame.width);
 }
 
 /// A video's sound for the mixer.

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/language/LanguageFeatures.h"
+#include "engine/object/DataError.h"
 #include "engine/object/Expression.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Wording.h"

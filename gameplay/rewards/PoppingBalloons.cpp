@@ -1,6 +1,7 @@
 #include "gameplay/rewards/PoppingBalloons.h"
 
 #include "engine/animation/ParticleSystem.h"
+#include "engine/object/Template.h"
 #include "engine/ui/Canvases.h"
 
 using namespace engine;

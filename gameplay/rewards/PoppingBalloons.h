@@ -1,8 +1,11 @@
 #pragma once
 
-#include "engine/object/Template.h"
 #include "engine/ui/PointerEvent.h"
 #include "gameplay/GamePlaySounds.h"
+
+namespace engine {
+class Template;
+}
 
 /// On an effect of balloons that fly: they pop at a touch.
 class PoppingBalloons : public Component, public engine::PointerDownHandler {

@@ -2,6 +2,7 @@
 
 #include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
+#include "engine/object/Template.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"

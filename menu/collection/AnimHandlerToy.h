@@ -3,7 +3,10 @@
 #include "core/Engine.h"
 #include "engine/animation/Curve.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/object/Template.h"
+
+namespace engine {
+class Template;
+}
 
 /// Brings a page of the treasure tree to life, from the object that holds its items: they pop up one after
 /// another when the page is first seen, what was won answers a tap, and dots say how far the page has been

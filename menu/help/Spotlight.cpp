@@ -1,5 +1,6 @@
 #include "menu/help/Spotlight.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Storey.h"
 #include "menu/LionSpineMainScreenController.h"
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/ui/Canvas.h"
+
+namespace engine {
+class Canvas;
+}
 
 /// For a screen that darkens the menu to explain it: Zorbi stands above the veil, and so does the button that
 /// he speaks of, with a frame round it. They are there to be looked at; no touch gets through to them.

@@ -6,6 +6,10 @@
 #include "modes/fun/CarRacingBubble.h"
 #include "modes/fun/ZorbiAnimationController_CarMode.h"
 
+namespace engine {
+class Template;
+}
+
 /// A race through the jungle: Zorbi drives, bubbles with products float towards him in two lanes, and a tap
 /// lets the car jump: up to the higher one, or over what comes in the lower one. What makes the wanted number
 /// is collected, the others burst. When a few are found he races through the gate and comes back for the next

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/Template.h"
+#include "engine/object/Record.h"
 
 /// How many tiles a board of the tile crash has in a row.
 enum class GridSize { Grid4x4 = 4, Grid5x5 = 5, Grid6x6 = 6 };

@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/Template.h"
-#include "engine/object/Types.h"
+#include "engine/object/Record.h"
 
 /// Which pictures suit groups of so many things; the first row is for a single one.
 struct Learning_Object_Name {

@@ -6,6 +6,7 @@
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/PressedButton.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
@@ -61,7 +62,7 @@ void GameController::OnGameStart() {
 }
 
 void GameController::onFrame() {
-  if (!isStarted_ || isSolved()) return;
+  if (!isStarted_ || isSolved() || !engine::device::hasKeyboard()) return;
   if (input().wentDown(Key::R)) GenerateNewPuzzle();
   if (input().wentDown(Key::H)) RevealAnswers();
 }

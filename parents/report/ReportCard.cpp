@@ -1,5 +1,7 @@
 #include "parents/report/ReportCard.h"
 
+#include "core/language/LanguageFeatures.h"
+#include "core/storage/ChildLists.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Image.h"
 #include "localisation/LocaleManager.h"
@@ -41,8 +43,8 @@ Asset<Picture> pictureOf(std::string_view mode) {
 /// As it stands in a round: stored lines have letters for the sign, and run from left to right.
 std::string asInRound(const std::string& equation) {
   std::string shown;
-  for (const std::string& part : GameUIController::StringToListConvert(equation, ' ', '0')) {
-    const std::string word = part == "x" || part == "X" ? GameUIController::Instance()->MultiplicationSign
+  for (const std::string& part : ChildLists::StringToListConvert(equation, ' ', '0')) {
+    const std::string word = part == "x" || part == "X" ? LanguageFeatures::MultiplicationSign
                              : part == "?"              ? ArabicLanguageController::questionMark()
                                                         : part;
     const std::string gap = shown.empty() ? "" : " ";

@@ -1,6 +1,7 @@
 #include "parents/report/ReportTranslationerror.h"
 
 #include "content/InternetConnectionController.h"
+#include "core/GameUIController.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/Feedback.h"
 #include "engine/time/DelayedCalls.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/Popup.h"
 
 /// Base of the small windows that lead a grown-up to a page outside the game, or close.
@@ -27,5 +28,5 @@ class YoutubeWatchVideoScreen : public PageInvitation {
   void onFirstFrame() override;
 
  private:
-  std::string page() const override { return GameUIController::youTubeURL(); }
+  std::string page() const override { return ParentsRoute::youTubeURL(); }
 };

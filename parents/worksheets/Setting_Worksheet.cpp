@@ -6,10 +6,12 @@
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Preloading.h"
 #include "engine/ui/Text.h"
 #include "parents/ShopController.h"
 #include "parents/panel/PanelPress.h"
@@ -135,12 +137,18 @@ void Setting_Worksheet::OnworksheetBundleDownloadCompletedEvent(int id, bool suc
   downloading_ = 0;
   for (const Ref<Object>& sheet : sheets()) showState(*sheet);
   const std::string top = StackManager::Instance()->GetPeekScreenName();
-  if (success && top != "worksheetZoomPopup" && top != "PintrestConformationPopup") openSheet(id);
+  if (success && top != "worksheetZoomPopup" && top != "PintrestConformationPopup") start(openSheet(id));
 }
 
 // Ways on
 
-void Setting_Worksheet::openSheet(int id) {
+Sequence Setting_Worksheet::openSheet(int id) {
+  const std::string top = StackManager::Instance()->GetPeekScreenName();
+  const Asset<Template> view = resources().load<Template>("Prefabs/UIScreens/worksheetZoomPopup");
+  Preloading pictures(view->prototype());
+  while (!pictures.step()) co_await nextFrame();
+  // Something else may have come up since the press.
+  if (StackManager::Instance()->GetPeekScreenName() != top) co_return;
   open("worksheetZoomPopup");
   catalogue().currentlyZoomWorksheet = id;
 }
@@ -149,8 +157,8 @@ void Setting_Worksheet::onZoomButtonClick(Ref<Object> button) {
   const Ref<Object> sheet = button->parent();
   if (!catalogue().isWorksheetBundleDownloaded(idOf(*sheet)))
     onDownloadButtonClick(sheet->child("Btn_Download"));
-  else if (pressedInPanel(button, 0.3f))
-    openSheet(idOf(*sheet));
+  else if (pressedInPanel(button, 0.5f))
+    start(openSheet(idOf(*sheet)));
 }
 
 void Setting_Worksheet::onPintrestButtonClick(Ref<Object> button) {

@@ -46,7 +46,8 @@ class Setting_Worksheet : public Component {
   void fitSheets();
   std::vector<Ref<Object>> sheets() const;
   void showState(Object& sheet);
-  void openSheet(int id);
+  /// The desk below it is large: it is read bit by bit before.
+  Sequence openSheet(int id);
 
   /// On its way for this page; 0 for none.
   int downloading_ = 0;

@@ -9,6 +9,7 @@
 #include "core/startup/GameAssetManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Template.h"
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/platform/Packs.h"
 #include "engine/ui/Image.h"

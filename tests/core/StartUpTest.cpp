@@ -1,8 +1,6 @@
 // The start of the game: the friends' introduction, the content on the device, and the way to the menu.
 #include <gtest/gtest.h>
 
-#include <set>
-
 #include "app/Game.h"
 #include "core/startup/GameAssetManager.h"
 #include "engine/animation/Skeleton.h"
@@ -80,10 +78,13 @@ TEST_F(StartUpTest, TheVoicesOfTheLastLanguageComeFirst) {
   const Case cases[] = {{"", {"englishsound_en", "moreappsbanner"}},
                         {"sound_hi", {"englishsound_en", "sound_hi", "moreappsbanner"}},
                         {"../sound_hi", {"englishsound_en", "moreappsbanner"}}};
+  std::vector<std::string> others;
   for (const Case& one : cases) {
     preferences().set("OtherLanguageIs", one.last);
     const std::vector<std::string> names = Object::make("")->add<GameAssetManager>().GetAssetBundleNameList();
-    EXPECT_EQ(std::set(names.begin(), names.end()).size(), names.size()) << "each comes once";
-    EXPECT_TRUE(std::equal(one.first.begin(), one.first.end(), names.begin())) << one.last;
+    ASSERT_TRUE(std::equal(one.first.begin(), one.first.end(), names.begin())) << one.last;
+    const std::vector<std::string> rest(names.begin() + std::ssize(one.first), names.end());
+    if (others.empty()) others = rest;
+    EXPECT_EQ(rest, others) << "all the others follow, whatever was spoken";
   }
 }

@@ -3,6 +3,7 @@
 
 #include "engine/object/Random.h"
 #include "engine/platform/Window.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Canvases.h"
@@ -99,6 +100,36 @@ TEST_F(CanvasTest, WhatALargePictureHidesIsLeftOutWithoutATrace) {
   canvases().layOut();
   EXPECT_EQ(CanvasDrawer().mesh({1, 0, 0, -1, 568, 320}, {1136, 640}).vertices.size(), 4u)
       << "only the board";
+}
+
+TEST_F(CanvasTest, WhatLiesBehindAnOpaqueScreenCostsNothing) {
+  Object& below = box("below", *canvas, {}, {2000, 90});
+  const Ref<Object> screen =
+      make("<object anchors='0 0 1 1' size='0 0'><CanvasGroup/><Opaque/></object>", canvas.get());
+  for (const float side : {-1.f, 1.f}) box("half", *screen, {side * 300, 0}, {600, 700});
+  CanvasDrawer drawer;
+  const auto drawn = [&] { return drawer.mesh({1, 0, 0, -1, 568, 320}, {1136, 640}).vertices.size(); };
+  EXPECT_EQ(drawn(), 8u) << "the halves";
+  below.placement().setAnchoredPosition({0, 10});
+  EXPECT_EQ(drawn(), 8u);
+  EXPECT_EQ(hit(), "half");
+  struct {
+    const char* what;
+    std::function<void(float)> change;
+  } const cases[] = {
+      {"it shrinks away", [&](float part) { screen->placement().setScale(part); }},
+      {"it fades", [&](float part) { screen->get<CanvasGroup>()->setAlpha(part); }},
+      {"it moves out",
+       [&](float part) {
+         screen->placement().setAnchoredPosition({0, 640 * (1 - part)});
+       }},
+  };
+  for (const auto& one : cases) {
+    one.change(.5f);
+    EXPECT_GT(drawn(), 8u) << one.what;
+    one.change(1);
+    EXPECT_EQ(drawn(), 8u) << one.what;
+  }
 }
 
 TEST_F(CanvasTest, WhatATouchHits) {

@@ -247,6 +247,38 @@ TEST_F(ControlTest, AnInputFieldTakesTheKeys) {
   EXPECT_EQ(errors, Lines{});
 }
 
+TEST_F(ControlTest, WhatAnInputMethodComposesIsSeenAndKept) {
+  show(
+      "<object name='name' size='200 40'><Image/><object name='written'><Text/></object>"
+      "<InputField label='name/written' longest='6'/></object>");
+  InputField& field = get<InputField>("name");
+  const auto shown = [&] { return get<Text>("name/written").string(); };
+  const auto compose = [&](const char* text) {
+    input().compose(text);
+    frames(1);
+  };
+  field.setText("A");
+  finger.tap(at("name"));
+  key(Key::End);
+  compose("ㅎ");
+  compose("하");
+  EXPECT_EQ(shown(), "A하");
+  EXPECT_EQ(field.text(), "A");
+  key(Key::Backspace);
+  EXPECT_EQ(field.text(), "A") << "the key is the input method's";
+  type("한");
+  EXPECT_EQ(field.text(), "A한");
+  EXPECT_EQ(shown(), "A한");
+  compose("글");
+  compose("");
+  EXPECT_EQ(shown(), "A한") << "taken back";
+  compose("글");
+  finger.press({10, 10});
+  EXPECT_EQ(field.text(), "A한글") << "what was seen stays when the field is left";
+  EXPECT_FALSE(field.open());
+  EXPECT_EQ(errors, Lines{});
+}
+
 TEST_F(ControlTest, ArrowsMoveTheSelectionAndEnterKeysSubmitIt) {
   show(
       "<repeat count='3' counter='i'><object name='b{i}' position='{i*120} {i*10}'><Image/>"

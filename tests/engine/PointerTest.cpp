@@ -3,6 +3,7 @@
 
 #include "tests/Fixture.h"
 
+#include "engine/platform/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -250,6 +251,17 @@ TEST_F(PointerTest, Gestures) {
          finger.drag(onTile, onTarget);
        },
        join({press, toButton, toTarget, {"tile:up", "target:exit"}})},
+      {"slipped by a hundredth of a large window",
+       [&] {
+         window().resize(2272, 1280);
+         frames(1);
+         finger.press(onTile * 2);
+         finger.moveTo(onTile * 2 + Vec2{22, 0});
+         finger.release();
+         window().resize(1136, 640);
+         frames(1);
+       },
+       join({press, tapEnd})},
       {"a handler that fails ends only itself",
        [&] {
          Listener::reactions["tile:up"] = [&](PointerEvent&) { Ref<Object>()->name(); };
@@ -277,7 +289,7 @@ TEST_F(PointerTest, HandlersKnowTheWholeGesture) {
     EXPECT_EQ(event.pressed, face) << "what the finger came down on";
     EXPECT_EQ(event.receiver, tile);
     EXPECT_EQ(event.pressPosition, onTile);
-    EXPECT_GE(event.movement.x, EventSystem::dragDistance);
+    EXPECT_GE(event.movement.x, EventSystem::dragDistance());
   };
   Listener::reactions["target:enter"] = [&](PointerEvent& event) { EXPECT_EQ(event.dragged, tile); };
   // The release moves the target away, and yet it gets what was let go over it.

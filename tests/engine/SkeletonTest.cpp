@@ -217,9 +217,44 @@ TEST_F(SkeletonTest, ThePosesItShows) {
   EXPECT_NEAR(turn(), 20, 1e-3) << "cleared, it keeps its pose";
   skeleton->set(0, "two", false);
   skeleton->add(0, "one", false);
-  EXPECT_EQ(turn(), 0) << "from the start, at once";
-  frames(7, .05);
-  EXPECT_NEAR(turn(), 5, 1e-3) << "what is left over carries on into the next";
+  EXPECT_NEAR(turn(), 20, 1e-3) << "nobody jerks from one into the next,";
+  frames(1, .05);
+  EXPECT_NEAR(turn(), 5 + 10, 1e-3);
+  frames(1, .05);
+  EXPECT_NEAR(turn(), 10, 1e-3) << "but it is there in a tenth of a second";
+  frames(5, .05);
+  EXPECT_NEAR(turn(), 5 + 15, 1e-3) << "what is left over carries on into the next";
   skeleton->set(0, "unknown", true);
-  EXPECT_EQ(turn(), 0);
+  frames(2, .05);
+  EXPECT_NEAR(turn(), 0, 1e-3);
+}
+
+/// A body with a head above its joint, and a hat that is taken off at first.
+TEST_F(SkeletonTest, WhatAFingerTouches) {
+  SkeletonData data;
+  data.parts = {{"body", -1, {300, 770}, 0, 1, {{"", "body", {250, 570, 100, 200}}}},
+                {"head", 0, {300, 570}, 1, 1, {{"", "head", {250, 470, 100, 100}}}},
+                {"hat", 1, {300, 470}, 2, 1, {{"none", "", {}}, {"on", "hat", {250, 420, 100, 50}}}}};
+  data.motions = {{"bow", 1, false, {{0, SkeletonData::Turn, Curve({{0, 90, Ease::Linear}})}}},
+                  {"greet", 1, false, {{2, SkeletonData::Shape, Curve({{0, 1, Ease::Hold}})}}}};
+  SkeletonData::Phrase bow, greet;
+  bow.length = greet.length = 1;
+  greet.motion = 1;
+  data.clips = {{"bow", 1, {bow}, {}}, {"greet", 1, {greet}, {}}};
+  data.prepare();
+  skeleton->setData(std::make_shared<SkeletonData>(data));
+  skeleton->setZoom(.5f);
+
+  EXPECT_EQ(skeleton->partAt({0, 50}), "body");
+  EXPECT_EQ(skeleton->partAt({0, 125}), "head");
+  EXPECT_EQ(skeleton->partAt({0, 125}, {"body"}), "body") << "which the head hangs on";
+  EXPECT_EQ(skeleton->partAt({0, 125}, {"hat"}), "");
+  EXPECT_EQ(skeleton->partAt({0, 160}), "");
+  EXPECT_EQ(skeleton->partAt({24, 148}), "") << "heads have no corners";
+  skeleton->set(0, "greet", true);
+  EXPECT_EQ(skeleton->partAt({0, 160}), "hat");
+  skeleton->set(0, "bow", true);
+  frames(10, .02);
+  EXPECT_EQ(skeleton->partAt({0, 125}), "");
+  EXPECT_EQ(skeleton->partAt({125, 0}), "head") << "where it is by now";
 }

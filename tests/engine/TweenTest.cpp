@@ -284,6 +284,19 @@ TEST_F(TweenTest, TimelineStepsStandWhereTheyWerePut) {
   EXPECT_FALSE(line.running());
 }
 
+TEST_F(TweenTest, TimelineGrowsWhileItRuns) {
+  Timeline line = timeline();
+  const auto append = [&] {
+    for (int i = 1; i <= 20; ++i) line.append(tweenX(box, static_cast<float>(i), 0.02));
+    line.call(write("end"));
+  };
+  line.call(unowned(append));
+  play(1);
+  EXPECT_EQ(x(), 20);
+  EXPECT_EQ(waiter.lines.size(), 1u);
+  EXPECT_FALSE(line.running());
+}
+
 TEST_F(TweenTest, TimelineLoopsSwayWithoutJumping) {
   for (const Loop loop : {Loop::Restart, Loop::ThereAndBack}) {
     placement.setRotation(0.f);

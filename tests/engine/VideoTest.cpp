@@ -27,7 +27,7 @@ class VideoFile {
     avformat_alloc_output_context2(&format_, nullptr, "mp4", path.c_str());
     avio_open(&format_->pb, path.c_str(), AVIO_FLAG_WRITE);
     pictures_ = addStream(AV_CODEC_ID_MPEG4, [](AVCodecContext& codec) {
-      codec.width = 64;
+      codec.width = 60;  // decoded by eights
       codec.height = 32;
       codec.pix_fmt = AV_PIX_FMT_YUV420P;
       codec.time_base = {1, 24};
@@ -70,7 +70,7 @@ class VideoFile {
 
   void addPicture(int number) {
     AVFrame* frame = av_frame_alloc();
-    frame->width = 64;
+    frame->width = 60;
     frame->height = 32;
     frame->format = AV_PIX_FMT_YUV420P;
     frame->pts = number;
@@ -161,6 +161,8 @@ TEST_F(VideoTest, PlaysPicturesAndSoundToTheEnd) {
   video->play();
   waitFor([&] { return video->time() > 0.2; });
   EXPECT_EQ(seen({0, 0}), 'r');
+  EXPECT_EQ(seen({-195, 0}), 'r') << "to the left edge";
+  EXPECT_EQ(seen({195, 0}), 'r') << "to the right edge";
   EXPECT_EQ(seen({0, 150}), '.') << "twice as wide as it is high";
   float loudest = 0;
   for (const float sample : mixer().hear(0.3)) loudest = std::max(loudest, std::abs(sample));

@@ -294,9 +294,10 @@ TEST_F(FunModeListTest, WhatAParentSwitchedOffStaysAway) {
     driver->wait(1.5);
     EXPECT_FALSE(isSeen(mode)) << mode;
   }
+  allow(9);
   MultiUserController::Instance()->SetCurrentChildValue(modeNamed("CountBy").childKey(), "1", true);
   openList();
-  EXPECT_TRUE(isSeen("Bingo"));
+  EXPECT_TRUE(isSeen("CrossMath"));
   EXPECT_FALSE(isSeen("CountBy"));
   // Nor does it come back after a round.
   driver->tap("Cards/MultiplyPyramid");

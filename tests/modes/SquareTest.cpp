@@ -1,4 +1,5 @@
 // The multiplication square.
+#include "engine/platform/Settings.h"
 #include "engine/ui/Text.h"
 #include "modes/puzzle/GameController.h"
 #include "tests/RoundTest.h"
@@ -40,6 +41,10 @@ TEST_F(SquareTest, EachPuzzleCanBeWorkedOutFromWhatStandsThere) {
 
 TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
   store().SetCurrentChildValue("MultiplySquareHintHelpCompleteStatus", "1", false);
+  const int before = asked();
+  driver.key(Key::H);
+  EXPECT_EQ(text(before), "?") << "a tablet has no such keys";
+  settings().set("keyboard", "yes");
   driver.key(Key::R);
   const int first = asked();
   for (const int bed : {1, 2, 4, 5})

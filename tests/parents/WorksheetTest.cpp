@@ -98,8 +98,8 @@ TEST_F(WorksheetTest, EachComesWhenItIsWanted) {
   // Its pack is here now: the others come without a connection.
   settings().set("network", "none");
   press("Lists/ColoringPage");
-  press("Sheet_9/worksheetImage");
-  ASSERT_EQ(top(), "worksheetZoomPopup");
+  driver.tap("Sheet_9/worksheetImage");
+  ASSERT_TRUE(arrives("worksheetZoomPopup"));
   EXPECT_EQ(worksheetController::Instance()->currentlyZoomWorksheet, 9);
   EXPECT_EQ(preferences().text("WorksheetBundleDownloadDataDetails"), "1,4,9");
 }

@@ -98,6 +98,21 @@ TEST(PicturePackerTest, PixelsPlacesAndRims) {
   }
 }
 
+/// Boxes may lie beside the sheet, and a half-transparent wing is as whole as the bee.
+TEST(PicturePackerTest, NothingIsCutOffAtTheSheetsEdges) {
+  constexpr const char* shapes = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="60">
+  <g transform="translate(50 30)"><g id="wing" data-box="-20 -16 24 20">
+    <g opacity=".5"><rect x="-20" y="-16" width="24" height="20"/></g></g></g>
+</svg>)svg";
+  const TemporaryFolder folder;
+  const auto svg = std::make_shared<SvgSheet>("shapes.svg", shapes);
+  Output output(folder.path, "job");
+  packPictures(output, "page", {{.name = "wing", .sheet = svg, .id = "wing", .box = {-20, -16, 24, 20}}},
+               {1});
+  EXPECT_EQ(output.entries().at(0).details.at(0), "0 0 26 22") << "all of it, and its rim";
+  EXPECT_EQ(readPage(Path(folder.path) / "page@1.tex").at(2, 2) >> 24, 128u);
+}
+
 TEST(PicturePackerTest, SaysWhatIsEmptyAndWhatHidesAllBehindIt) {
   constexpr const char* shapes = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300">
   <g id="beam"><path d="M250 0L300 0L120 280L0 280Z"/></g>

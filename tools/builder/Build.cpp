@@ -166,9 +166,9 @@ void Build::write(const std::map<std::string, Contents>& bundles) {
     writeFile(folder / "index.tsv", bundle.index);
     const std::string contents = engine::sha256(bundle.index + bundle.fingerprints);
     contents_ += contents;
-    // A mode or room that can't be opened yet isn't offered to anybody.
-    const bool isUnfinished =
-        fs::exists(assets_ / "packs" / name) && bundle.index.find("template\t") == std::string::npos;
+    const Path sources = assets_ / "packs" / name;
+    // A mode or room, which has sounds, isn't offered to anybody while it can't be opened.
+    const bool isUnfinished = fs::exists(sources / "sounds") && !fs::exists(sources / "templates");
     if (!installed(name) && !isUnfinished) packs.push_back({name, folder, contents});
   }
   writePacks(packs, target_ / "packs", target_ / "stamps");

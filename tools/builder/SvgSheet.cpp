@@ -2,6 +2,7 @@
 
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 
@@ -34,23 +35,50 @@ void dropPlaces(pugi::xml_node element) {
   }
 }
 
+void cover(pugi::xml_node element, Box& all) {
+  const std::vector<float> box = engine::data::numbers(element.attribute("data-box").as_string("0 0 0 0"), 4);
+  const double right = std::max<double>(all.x + all.width, box[0] + box[2]),
+               bottom = std::max<double>(all.y + all.height, box[1] + box[3]);
+  all.x = std::min<double>(all.x, box[0]);
+  all.y = std::min<double>(all.y, box[1]);
+  all.width = right - all.x;
+  all.height = bottom - all.y;
+  for (pugi::xml_node child : element.children()) cover(child, all);
+}
+
 }  // namespace
+
+std::shared_ptr<const SvgSheet> SvgSheet::openAll(const std::string& file, std::string svg) {
+  constexpr std::string_view hidden = "display=\"none\"", instead = "data-hidden=\"yes\"";
+  for (std::size_t at = 0; (at = svg.find(hidden, at)) != std::string::npos; at += instead.size())
+    svg.replace(at, hidden.size(), instead);
+  return std::make_shared<SvgSheet>(file, std::move(svg));
+}
+
+void SvgSheet::widen() {
+  pugi::xml_node sheet = root();
+  size_ = {0, 0, sheet.attribute("width").as_double(), sheet.attribute("height").as_double()};
+  if (!(size_.width > 0 && size_.height > 0)) throw fault(sheet, "a drawing needs a width and a height");
+  view_ = size_;
+  cover(sheet, view_);
+  for (const char* name : {"width", "height", "viewBox"}) sheet.remove_attribute(name);
+  sheet.append_attribute("width") = view_.width;
+  sheet.append_attribute("height") = view_.height;
+  std::ostringstream box;
+  box << view_.x << ' ' << view_.y << ' ' << view_.width << ' ' << view_.height;
+  sheet.append_attribute("viewBox") = std::move(box).str().c_str();
+}
 
 SvgSheet::SvgSheet(std::string name, std::string svg) : XmlFile(std::move(name), std::move(svg)) {
   dropTexts(root());
   dropPlaces(root());
+  widen();
   std::ostringstream drawn;
   root().print(drawn, "", pugi::format_raw);
   const std::string data = std::move(drawn).str();
   GError* failure = nullptr;
   handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(data.data()), data.size(), &failure);
   check(handle_, failure, this->name());
-  gdouble width = 0, height = 0;
-  if (!rsvg_handle_get_intrinsic_size_in_pixels(handle_, &width, &height)) {
-    g_object_unref(handle_);
-    throw fault(root(), "a drawing needs a width and a height");
-  }
-  size_ = {0, 0, width, height};
 }
 
 SvgSheet::~SvgSheet() { g_object_unref(handle_); }
@@ -61,7 +89,7 @@ pugi::xml_node SvgSheet::find(std::string_view id) const {
 
 Box SvgSheet::boxOf(const std::string& id) const {
   if (id.empty()) return size_;
-  const RsvgRectangle sheet{0, 0, size_.width, size_.height};
+  const RsvgRectangle sheet{view_.x, view_.y, view_.width, view_.height};
   RsvgRectangle ink;
   GError* failure = nullptr;
   const bool done =
@@ -72,7 +100,7 @@ Box SvgSheet::boxOf(const std::string& id) const {
 }
 
 void SvgSheet::draw(const std::string& id, _cairo* context) const {
-  const RsvgRectangle sheet{0, 0, size_.width, size_.height};
+  const RsvgRectangle sheet{view_.x, view_.y, view_.width, view_.height};
   const std::string layer = "#" + id;
   GError* failure = nullptr;
   const bool done =

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -23,6 +24,10 @@ class SvgSheet : public engine::XmlFile {
   SvgSheet(std::string name, std::string svg);
   ~SvgSheet();
 
+  /// With all that isn't seen at first (display="none"), so that it can be drawn as well; it gets
+  /// data-hidden="yes" instead.
+  static std::shared_ptr<const SvgSheet> openAll(const std::string& file, std::string svg);
+
   pugi::xml_node find(std::string_view id) const;
 
   /// What a group covers at most, in whole units; without an id the whole sheet.
@@ -31,7 +36,11 @@ class SvgSheet : public engine::XmlFile {
   void draw(const std::string& id, _cairo* context) const;
 
  private:
-  Box size_;
+  /// Makes room for everything that has a box, wherever it lies: what is half transparent would be cut off at
+  /// the sheet's edges.
+  void widen();
+
+  Box size_, view_;
   _RsvgHandle* handle_ = nullptr;
 };
 

@@ -26,21 +26,12 @@ constexpr float smallest = .7f;
 
 using engine::SkeletonData;
 
-/// Hidden alternatives are pictures like the others. Blanks keep the lines as they are.
-std::shared_ptr<const SvgSheet> openSheet(const Path& file) {
-  std::string svg = readFile(file);
-  constexpr std::string_view hidden = "display=\"none\"";
-  for (std::size_t at = 0; (at = svg.find(hidden, at)) != std::string::npos;)
-    svg.replace(at, hidden.size(), hidden.size(), ' ');
-  return std::make_shared<SvgSheet>(file.string(), svg);
-}
-
 class CharacterMaker {
  public:
   explicit CharacterMaker(std::string name) : name_(std::move(name)) {}
 
   void readFigure(const Path& file) {
-    sheet_ = openSheet(file);
+    sheet_ = SvgSheet::openAll(file.string(), readFile(file));
     const pugi::xml_node root = sheet_->root();
     skeleton.size = root.attribute("data-size").as_float(1);
     legs_ = root.attribute("data-unit").as_float(1);
@@ -56,7 +47,7 @@ class CharacterMaker {
 
   /// What he wears or holds at times. It is drawn for Zorbi and moves along to where others have that joint.
   void readThings(const Path& file) {
-    sheet_ = openSheet(file);
+    sheet_ = SvgSheet::openAll(file.string(), readFile(file));
     for (pugi::xml_node group : sheet_->root().children("g")) {
       const auto who = engine::data::split(group.attribute("data-for").value(), ' ');
       if (std::find(who.begin(), who.end(), name_) == who.end()) continue;

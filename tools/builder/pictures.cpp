@@ -8,18 +8,27 @@
 //   data-slice="left top right bottom"    the parts that don't stretch
 //   data-paint="white"                    only the shape counts, an image gives it any colour
 //   data-edge="cut"                       stands edge to edge with others, or with the screen's border
-// The last two hold for all groups below as well.
+// The last two hold for all groups below as well. What isn't seen at first (display="none") is a picture,
+// too.
+//
+// The sheet itself may say
+//   data-foot="x y"                       its pictures place themselves: see SheetTemplates.h
+//   data-only="named"                     what no template, record or animator names is left out; "ring-0"
+//                                         stands for all with a number
 
 #include <algorithm>
+#include <optional>
+#include <set>
 
 #include "tools/builder/PicturePacker.h"
+#include "tools/builder/SheetTemplates.h"
 
 namespace builder {
 
 namespace {
 
 /// Grows with every change that makes the same sources look different.
-constexpr const char* version = "pictures 6";
+constexpr const char* version = "pictures 7";
 
 bool isGroup(pugi::xml_node node) { return std::string_view(node.name()) == "g"; }
 
@@ -56,6 +65,7 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
   const auto hasId = [](pugi::xml_node node) { return bool(node.attribute("id")); };
   for (pugi::xml_node group : element.children("g")) {
     const bool whole = hasBox(group) ? !hasBelow(group, hasBox) : hasId(group) && !hasBelow(group, hasId);
+    if (hasId(group) && !group.first_child()) continue;  // only a place
     if (!whole) {
       collect(sheet, folder, group, drawings);
       continue;
@@ -75,11 +85,34 @@ void collect(const std::shared_ptr<const SvgSheet>& sheet, const std::string& fo
   }
 }
 
-void drawSheet(Output& output, const Path& file, const std::string& name) {
-  const auto sheet = std::make_shared<SvgSheet>(file.string(), readFile(file));
+/// Of "progress-3" the game counts on from the one that is named.
+std::string withoutNumber(const std::string& name) {
+  return name.substr(0, name.find_last_not_of("0123456789") + 1);
+}
+
+void drawSheet(Output& output, const Path& file, const std::string& name,
+               const std::optional<std::set<std::string>>& named) {
+  const std::shared_ptr<const SvgSheet> sheet = SvgSheet::openAll(file.string(), readFile(file));
   std::vector<Drawing> drawings;
   collect(sheet, name, sheet->root(), drawings);
+  if (named)
+    std::erase_if(drawings,
+                  [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
+  writeSheetTemplates(output, name, *sheet, drawings);
   packPictures(output, "page", std::move(drawings));
+}
+
+/// The pictures of a sheet that are named in full by anything that is written as data, without their numbers.
+std::set<std::string> namedPictures(const Build& build, const std::string& sheet) {
+  std::set<std::string> names;
+  for (const char* kind : {"templates", "records", "animators"})
+    for (const auto& [bundle, folder] : build.sources(kind))
+      for (const Path& file : filesBelow(folder, ".xml")) {
+        const std::string text = readFile(file), start = sheet + "/";
+        for (std::size_t at = 0; (at = text.find(start, at)) != std::string::npos; at += start.size())
+          names.insert(withoutNumber(text.substr(at, text.find_first_of("\"' ,;}", at) - at)));
+      }
+  return names;
 }
 
 }  // namespace
@@ -90,11 +123,18 @@ void addPictures(Build& build) {
       const std::string name = file.lexically_relative(folder).replace_extension().generic_string();
       std::string job = "pictures-" + name;
       std::replace(job.begin(), job.end(), '/', '-');
-      build.add({.bundle = bundle,
-                 .name = job,
-                 .inputs = {file},
-                 .recipe = version,
-                 .run = [file, name](Output& output) { drawSheet(output, file, name); }});
+      std::string recipe = version;
+      std::optional<std::set<std::string>> named;
+      if (readFile(file).find("data-only=\"named\"") != std::string::npos) {
+        named = namedPictures(build, name);
+        for (const std::string& picture : *named) recipe += '\n' + picture;
+      }
+      build.add(
+          {.bundle = bundle,
+           .name = job,
+           .inputs = {file},
+           .recipe = recipe,
+           .run = [file = file, name, named](Output& output) { drawSheet(output, file, name, named); }});
     }
 }
 

@@ -40,7 +40,11 @@ class Checker {
     for (const engine::AssetEntry* entry : bundle.entries("record"))
       guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
     for (const engine::AssetEntry* entry : bundle.entries("animator")) try {
-        const engine::AnimatorData checked{XmlFile(sources / entry->file)};
+        engine::AnimatorData animator{XmlFile(sources / entry->file)};
+        animator.bundle = &bundle;
+        for (const engine::AnimatorData::State& state : animator.states)
+          for (const engine::Track& track : state.tracks)
+            guarded(sources / entry->file, [&] { tryValues(animator, track); });
       } catch (const std::exception& failure) {
         keep(failure.what());
       }
@@ -51,6 +55,19 @@ class Checker {
   const std::set<std::string>& faults() const { return faults_; }
 
  private:
+  /// Gives a field all that the animator will give it: what isn't there is told now.
+  static void tryValues(const engine::AnimatorData& animator, const engine::Track& track) {
+    if (track.property < engine::AnimatorData::FirstField) return;
+    const auto& field = animator.fields[track.property - engine::AnimatorData::FirstField];
+    const engine::TypeInfo& type = *engine::types().find(field.component);
+    const std::unique_ptr<engine::Object> object = engine::Object::makeLoose("Part");
+    const engine::Ref<engine::Component> component = object->add(type);
+    for (const engine::Curve::Key& key : track.curve.keys())
+      type.field(field.name)
+          ->read(dynamic_cast<void*>(component.get()), animator.texts[static_cast<std::size_t>(key.value)],
+                 {object.get(), object.get(), animator.bundle});
+  }
+
   template <class F>
   void guarded(const Path& file, const F& read) {
     try {
@@ -84,8 +101,11 @@ bool checkTemplates(const Build& build) {
   const engine::Runtime runtime(std::move(setup));
   Checker checker(build);
   checker.check("resources", engine::resources());
-  for (const auto& [name, folder] : build.sources("templates"))
-    if (name != "resources") checker.check(name, engine::Bundle(name, build.folderOf(name)));
+  std::set<std::string> packs;
+  for (const char* kind : {"templates", "animators", "pictures"})
+    for (const auto& [name, folder] : build.sources(kind))
+      if (name != "resources") packs.insert(name);
+  for (const std::string& name : packs) checker.check(name, engine::Bundle(name, build.folderOf(name)));
   for (const std::string& fault : checker.faults()) std::fprintf(stderr, "%s\n", fault.c_str());
   if (checker.faults().empty()) writeFile(stamp, now);
   return checker.faults().empty();

@@ -157,7 +157,11 @@ std::vector<std::string> equationsOnBoard() {
   const Writings all = eyes::read(board());
   for (const Writing& sign : all) {
     if (sign.text != "=") continue;
-    const auto whole = readAround(sign, all, [](const Writings& part) {
+    Writings line = all;
+    std::erase_if(line, [&](const Writing& one) {
+      return std::abs(one.middle().y - sign.middle().y) > sign.room.height / 2;
+    });
+    const auto whole = readAround(sign, line, [](const Writings& part) {
       std::string text = eyes::joined(part);
       return maths::holds(text) ? std::optional(std::move(text)) : std::nullopt;
     });

@@ -7,6 +7,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "core/startup/GameAssetManager.h"
+#include "engine/object/Resources.h"
 #include "engine/object/World.h"
 #include "engine/platform/Packs.h"
 #include "engine/ui/Button.h"

@@ -2,6 +2,10 @@
 
 #include "tools/play/Driver.h"
 
+namespace engine {
+class Bundle;
+}
+
 /// Somebody who plays rounds in the whole game: looks at the board, listens, and answers as the mode wants
 /// it. For all that isn't a round, `eyes` (ChildEyes.h) tells what is seen at a place, ChildEars what is
 /// heard since. Each call comes back when the game is ready for the next; false when that takes too long.

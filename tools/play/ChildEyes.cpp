@@ -68,7 +68,7 @@ void collect(const Object& object, std::vector<Writing>& found) {
 
 /// Letters of one line lie beside each other, whatever their size.
 bool isInLine(const Writing& one, const Writing& other) {
-  return std::abs(one.middle().y - other.middle().y) < std::min(one.room.height, other.room.height) / 2;
+  return std::abs(one.middle().y - other.middle().y) <= std::min(one.room.height, other.room.height) / 2;
 }
 
 std::vector<Writing> inOrder(std::vector<Writing> found) {

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"

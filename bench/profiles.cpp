@@ -41,8 +41,10 @@ struct BusyChild {
 
 double saving() {
   BusyChild child;
-  return BusyChild::cost(
-      [&](int i) { child.store->SetCurrentChildValue("ModeLearnTill", std::to_string(i), true); });
+  return BusyChild::cost([&](int i) {
+    child.store->SetCurrentChildValue("ModeLearnTill", std::to_string(i), true);
+    child.runtime.frame(0.01);  // at whose end it is saved
+  });
 }
 
 double reading() {

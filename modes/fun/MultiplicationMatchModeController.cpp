@@ -6,7 +6,6 @@
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/language/LanguageFeatures.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

@@ -9,6 +9,7 @@
 #include "content/AssetBundleDownloadController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/object/Template.h"
 #include "engine/platform/Cipher.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Image.h"
@@ -218,8 +219,10 @@ TEST_F(DeliveryTest, AModeWhosePackCameToHarmComesAnew) {
   driver->wait(3);
   EXPECT_NE(top(), "GamePlay") << "an empty meadow";
   ASSERT_TRUE(waitFor([&] { return isHere() && !driver->find("Bingo/Face/ProgressIcon"); }));
-  tap("Bingo");
-  EXPECT_TRUE(driver->waitUntil([] { return top() == "GamePlay"; }, 10)) << top();
+  EXPECT_TRUE(AssetDeliveryGoogleController::Instance()
+                  ->gameAssetManager->AssetBundles()
+                  .at("bingomode")
+                  ->load<Template>("BingoMode_Mode"));
 
   harm();
   launch("network = none\n");

@@ -76,9 +76,16 @@ TEST_F(FeedingTest, WhatLooksTouchableAnswersAndNothingTalksIntoTheExplanation) 
 TEST_F(FeedingTest, WhatIsDroppedBetweenTwoQuestionsChangesNothing) {
   ASSERT_TRUE(child.solve());
   const auto isReady = [] { return InputController::canInput() && !host().isDragObject; };
+  // Before it can be read
+  const auto rightTile = []() -> Ref<Object> {
+    const Ref<DropZone> zone = host().currentGameMode->getBelow<DropZone>();
+    for (const Ref<Draggable>& one : host().currentGameMode->getAllBelow<Draggable>())
+      if (zone && one->optionValue == zone->finalResultValue) return one->object();
+    return nullptr;
+  };
   int tried = 0;
   for (driver.wait(0.5); !isReady(); driver.wait(0.1)) {
-    const Ref<Object> right = driver.find(tile(true)), slot = driver.find("Top-Panel/Result");
+    const Ref<Object> right = rightTile(), slot = driver.find("Top-Panel/Result");
     if (!right || !slot) continue;
     driver.press(Finger::middle(*right));
     driver.moveTo(Finger::middle(*slot));

@@ -47,7 +47,7 @@ TEST_F(GroupsTest, InTheFirstRoundAHandShowsHowToCountAndWhatToAnswer) {
   EXPECT_EQ(mode().First_Number, 2);
   EXPECT_EQ(mode().Second_Number, 3);
   ASSERT_TRUE(driver.find("Candy_Plate"));
-  driver.press(driver.middle(tile(true)));
+  driver.press(driver.middle("Answer-Board/Option_1"));
   EXPECT_FALSE(host().isDragObject) << "first count";
   driver.release();
 

@@ -80,8 +80,9 @@ void hearing(Driver& driver, int number, Touch touch) {
   if (!canSpeak()) return;
   if (!driver.waitUntil([&] { return !ears.numbers().empty(); }, 0.5))
     complain("nobody says " + std::to_string(number));
-  if (const int said = ears.numbers().front(); said != number)
-    complain(std::to_string(number) + " is called " + std::to_string(said));
+  // A large one takes two clips.
+  if (!driver.waitUntil([&] { return ears.numbers().front() == number; }, number > 100 ? 1.5 : 0))
+    complain(std::to_string(number) + " is called " + std::to_string(ears.numbers().front()));
 }
 
 // Equations
@@ -153,7 +154,8 @@ Ref<Object> tileOf(const Writing& number) {
 
 std::vector<std::string> equationsOnBoard() {
   std::vector<std::string> found;
-  if (!mode().child("ModeGameplay/Main-Board")) return found;
+  // Among crossing equations, wrong answers stay until they are corrected.
+  if (!mode().child("ModeGameplay/Main-Board") || mode().name() == "CrossMath_Mode") return found;
   const Writings all = eyes::read(board());
   for (const Writing& sign : all) {
     if (sign.text != "=") continue;
@@ -161,8 +163,23 @@ std::vector<std::string> equationsOnBoard() {
     std::erase_if(line, [&](const Writing& one) {
       return std::abs(one.middle().y - sign.middle().y) > sign.room.height / 2;
     });
+    // Beyond an empty place, something else begins.
+    for (const bool isLeft : {true, false}) {
+      float edge = sign.middle().x;
+      std::ranges::sort(line, {},
+                        [&](const Writing& one) { return std::abs(one.middle().x - sign.middle().x); });
+      std::erase_if(line, [&](const Writing& one) {
+        const float x = one.middle().x;
+        if ((x < sign.middle().x) != isLeft) return false;
+        if (std::abs(x - edge) > 2.4f * std::max(one.room.height, sign.room.height)) return true;
+        edge = x;
+        return false;
+      });
+    }
+    std::ranges::sort(line, {}, [](const Writing& one) { return one.middle().x; });
     const auto whole = readAround(sign, line, [](const Writings& part) {
       std::string text = eyes::joined(part);
+      if (std::ranges::count(text, '=') != 1) return std::optional<std::string>();
       return maths::holds(text) ? std::optional(std::move(text)) : std::nullopt;
     });
     if (whole) found.push_back(*whole);
@@ -172,7 +189,7 @@ std::vector<std::string> equationsOnBoard() {
 
 std::string tile(bool right) {
   const std::optional<Question> asked = question();
-  if (!asked) complain("nothing on the board can be worked out");
+  if (!asked) return "";
   const std::optional<Writing> number = tileWith(asked->answer, right);
   return number ? "Answer-Board/" + tileOf(*number)->name() : "";
 }
@@ -430,28 +447,31 @@ void tapNumber(Driver& driver, bool right) {
   driver.wait(1.2);
 }
 
-/// Counts what is planted, and writes rows × plants in a row = plants into the boxes below.
+/// Counts what is planted, and writes rows × plants in a row = plants into the boxes below. The one that is
+/// next has a line in it that blinks.
 void tapEntry(Driver& driver, bool right) {
   const Writings tray = eyes::readNumbers(board("Tray"));
-  for (const char* zone : {"Zone0", "Zone1"}) {
-    const std::vector<Ref<Object>> beds = board(std::string(zone) + "/Plot").children();
-    const int rows = static_cast<int>(beds.size()), inRow = beds.front()->childCount();
-    const int wanted[] = {rows, inRow, rows * inRow};
-    for (int i = 0; i < 3; ++i) {
-      const std::string slot = std::string(zone) + "/Slot" + std::to_string(i);
-      if (!eyes::readNumbers(board(slot)).empty()) continue;
-      driver.tap(slot);
-      // No factor is as large as the largest number there.
-      const auto largest = std::max_element(tray.begin(), tray.end(), [](const Writing& a, const Writing& b) {
-        return *a.number() < *b.number();
-      });
-      const std::optional<Writing> number = right ? pick(tray, wanted[i], true) : std::optional(*largest);
-      if (!number) complain("no number in the tray for " + std::to_string(wanted[i]) + " things");
-      hearing(driver, *number->number(), [&] { tap(driver, number->middle()); });
-      driver.wait(1.5);
-      return;
-    }
+  const std::string slot = *lookFor(driver, "a box that blinks", [&]() -> std::optional<std::string> {
+    for (const char* zone : {"Zone0", "Zone1"})
+      for (const char* one : {"/Slot0", "/Slot1", "/Slot2"})
+        if (driver.find(zone + std::string(one) + "/Line")) return zone + std::string(one);
+    return std::nullopt;
+  });
+  const std::string zone = slot.substr(0, slot.find('/'));
+  const std::vector<Ref<Object>> beds = board(zone + "/Plot").children();
+  const int rows = static_cast<int>(beds.size()), inRow = beds.front()->childCount();
+  int wanted = rows * inRow;
+  if (!slot.ends_with('2')) {
+    const Writings other = eyes::readNumbers(board(zone + (slot.ends_with('0') ? "/Slot1" : "/Slot0")));
+    wanted = other.empty() ? (slot.ends_with('0') ? rows : inRow) : wanted / *other.front().number();
   }
+  // No factor is as large as the largest number there.
+  const auto largest = std::max_element(
+      tray.begin(), tray.end(), [](const Writing& a, const Writing& b) { return *a.number() < *b.number(); });
+  const std::optional<Writing> number = right ? pick(tray, wanted, true) : std::optional(*largest);
+  if (!number) complain("no number in the tray for " + std::to_string(wanted) + " things");
+  hearing(driver, *number->number(), [&] { tap(driver, number->middle()); });
+  driver.wait(1.5);
 }
 
 /// From the column to the first piece that is left, or to the one after it.

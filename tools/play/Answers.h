@@ -27,7 +27,7 @@ const std::vector<Answers>& allAnswers();
 const Answers& answersOf(std::string_view mode);
 /// The whole equations that stand on the board, as "3×4=12".
 std::vector<std::string> equationsOnBoard();
-/// The path of a tile that can be dragged to the gap: the right one, or a wrong one.
+/// The path of a tile that can be dragged to the gap: the right one, or a wrong one. Empty when none is seen.
 std::string tile(bool right);
 /// Taps one crossing of sticks after another, until so many are counted.
 void countCrossings(Driver& driver, int upTo);

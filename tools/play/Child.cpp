@@ -66,11 +66,13 @@ bool Child::believesBoard() {
 void Child::answer(bool right) { answersOf(CurrentMode::Instance()->gameModeName).give(driver_, right); }
 
 bool Child::solve() {
+  constexpr int longest = 150;
   if (!waitForQuestion()) return false;
   const int asked = answersOf(CurrentMode::Instance()->gameModeName).asked;
   const auto isSolved = [] { return GamePlayUI::Instance()->currentGameMode->get<Round>()->isSolved(); };
   for (int answered = 0; asked == Answers::untilSolved ? !isSolved() : answered < asked; ++answered) {
     if (!waitForQuestion()) return false;
+    if (answered == longest) throw std::runtime_error("right answers don't count");
     answer(true);
   }
   return true;

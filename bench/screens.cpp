@@ -19,7 +19,7 @@ struct Popups {
     for (const char* popup :
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
-          "ParentSectionPopUp", "ModifyGrownUpScreen"})
+          "ParentSectionPopUp", "ModifyGrownUpScreen", "Setting_Panel", "VisibleMode", "HideScreenButtons"})
       measure(popup);
   }
 

@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/Timeline.h"
+#include "engine/ui/Preloading.h"
 
 using namespace engine;
 
@@ -20,11 +21,21 @@ void PanelTab::open(Object& pages) {
   if (page_)
     page_->setActive(true);
   else
-    page_ = resources().load<Template>(page)->make(&pages);
+    start(makePage(pages), "makePage");
+}
+
+Sequence PanelTab::makePage(Ref<Object> pages) {
+  const Asset<Template> pattern = resources().load<Template>(page);
+  // Bit by bit, so that no frame is late.
+  Preloading pictures(pattern->prototype());
+  while (!pictures.step()) co_await nextFrame();
+  page_ = pattern->make(&*pages);
+  page_->setName(pattern->prototype().name());
 }
 
 void PanelTab::close() {
   showChosen(false);
+  stop("makePage");
   if (page_) page_->setActive(false);
 }
 

@@ -25,6 +25,7 @@ class PanelTab : public Component {
   void hop();
 
  private:
+  Sequence makePage(Ref<Object> pages);
   void showChosen(bool isChosen);
   Ref<Object> page_;
 };

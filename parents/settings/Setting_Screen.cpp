@@ -95,7 +95,9 @@ void Setting_Screen::SetLanguageTexts(Locale language) {
   const bool isOther = upperCase(language.languageLocale) != device;
   // For parents who don't read what their child reads
   textSelectLangTitle->object().setActive(isOther);
-  if (isOther) languages.write(*textSelectLangTitle, "title_selectLanguage", device);
+  textSelectLangTitle->setString("(" + languages.GetTextFromIDByLocaleCode("title_selectLanguage", device) +
+                                 ")");
+  languages.ChangeFontForText(*textSelectLangTitle, true);
   textCurrentLang->setString(
       language.languageTitle +
       (language.languageLocale == "EN" ? "" : " " + languages.getlangname(language.languageLocale)));

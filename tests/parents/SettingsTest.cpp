@@ -53,6 +53,8 @@ class SettingsTest : public testing::Test {
     for (const char digit : answerTo(questionAtGate(*driver))) driver->tap(keyOf(digit));
     driver->wait(2);
     ASSERT_EQ(top(), "Setting_Panel");
+    ASSERT_TRUE(driver->waitForArrival([this] { return bool(driver->find("SettingsTab")); }));
+    driver->wait(1);
   }
   void goBack() {
     driver->key(Key::Escape);
@@ -155,7 +157,7 @@ TEST_F(SettingsTest, TheNextRoundKeepsToThem) {
     ASSERT_TRUE(child->choose("Multiplication"));
     ASSERT_TRUE(child->earn("GoodJob"));
     EXPECT_EQ(lines() > before, on);
-    EXPECT_EQ(driver->waitUntil([&] { return sounds._Motivational->isPlaying(); }, 3), on) << "Good job!";
+    EXPECT_EQ(driver->waitUntil([&] { return sounds._Motivational->isPlaying(); }, 8), on) << "Good job!";
     ASSERT_TRUE(child->leave());
   }
 }
@@ -169,13 +171,14 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
   for (const Ref<Object>& card : cards->children())
     if (card->activeSelf()) modes.push_back(card->get<Toggle>());
   ASSERT_EQ(modes.size(), 24u);
-  press("Cards/Learning");
+  press("VisibleMode/Panel/Scroll/Cards/Learning");
   EXPECT_EQ(children().GetCurrentChildValueInt("isModeLearning"), 1);
   for (const Ref<Toggle>& mode : modes)
     if (mode->on() && mode->object().name() != "Bingo") mode->onSubmit();
   const Ref<Toggle> last = cards->child("Bingo")->get<Toggle>();
   EXPECT_FALSE(last->usable());
-  press("Cards/Bingo");
+  driver->get("VisibleMode/Panel/Scroll").get<ScrollView>()->centre(last->object());
+  press("VisibleMode/Panel/Scroll/Cards/Bingo");
   EXPECT_TRUE(last->on()) << "one game always stays";
 
   goBack();
@@ -190,11 +193,12 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
   driver->wait(1);
   EXPECT_TRUE(driver->find("FunModeSelectionScreen/MainContent/Rows/Row_1/Cards/Bingo"));
   EXPECT_FALSE(driver->find("Cards/CrossMath"));
+  driver->wait(1);
   goBack();
 
   comeIn();
   press("Right/Games");
-  press("Cards/Learning");
+  press("VisibleMode/Panel/Scroll/Cards/Learning");
   EXPECT_TRUE(driver->get("VisibleMode/Panel/Scroll/Cards").child("Bingo")->get<Toggle>()->usable());
   EXPECT_EQ(children().GetCurrentChildValueInt("isModeLearning"), 0);
 }

@@ -7,6 +7,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Image.h"
 #include "localisation/languages/SelectNumber_locale.h"

@@ -1,4 +1,5 @@
-// zorbi [--frames N]: the game. With a number of frames it ends by itself after them, for measurements.
+// zorbi [--frames N | LINK]: the game. With a number of frames it ends by itself after them, for
+// measurements; with a link, it has been started by that.
 
 #include <SDL_messagebox.h>
 
@@ -10,6 +11,7 @@
 #include "app/Game.h"
 #include "app/Icon.h"
 #include "engine/platform/OnlyCopy.h"
+#include "engine/platform/Outside.h"
 #include "engine/platform/Window.h"
 
 namespace {
@@ -24,10 +26,13 @@ void say(const char* text) {
 
 int main(int count, char** arguments) {
   engine::Setup setup = gameSetup();
+  std::string link;
   if (count == 3 && std::string_view(arguments[1]) == "--frames")
     setup.frames = std::atol(arguments[2]);
+  else if (count == 2 && arguments[1][0] != '-')
+    link = arguments[1];
   else if (count > 1) {
-    std::fprintf(stderr, "usage: zorbi [--frames N]\n");
+    std::fprintf(stderr, "usage: zorbi [--frames N | LINK]\n");
     return 2;
   }
   engine::OnlyCopy copy(setup.data);
@@ -45,6 +50,7 @@ int main(int count, char** arguments) {
   try {
     engine::Runtime runtime(std::move(setup));
     if (!engine::window().offScreen()) engine::window().setIcon(gameIcon(128));
+    engine::outside().startLink = link;
     runtime.run();
     return 0;
   } catch (const std::exception& failure) {

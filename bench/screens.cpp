@@ -19,7 +19,8 @@ struct Popups {
     for (const char* popup :
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
-          "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup"})
+           "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
+           "VisibleMode", "HideScreenButtons"})
       measure(popup);
   }
 

@@ -3,9 +3,11 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/CurrentMode.h"
 #include "core/GameUIController.h"
+#include "core/ModeCard.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/language/LanguageFeatures.h"
 #include "core/screens/GrownUpGate.h"
+#include "core/screens/MenuCover.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
@@ -34,15 +36,6 @@ namespace {
 
 int childValue(std::string_view key) { return MultiUserController::Instance()->GetCurrentChildValueInt(key); }
 
-/// Has any mode been made yet to which the card leads? "Exam" asks first whether that shall be "Exam_1" or
-/// another.
-bool isThere(const std::string& card) {
-  if (card == "FunModes") return FunModeSelectionScreen::hasCards();
-  return std::any_of(allModes().begin(), allModes().end(), [&](const Mode& mode) {
-    return (mode.name == card || mode.name.starts_with(card + "_")) && mode.isThere();
-  });
-}
-
 /// How many of so many cards stand on the upper shelf.
 int upperCount(int cards) {
   constexpr int upper[] = {0, 1, 2, 2, 2, 3, 3, 4, 4, 5, 6};
@@ -56,6 +49,7 @@ void MainScreen::onCreate() {
   GamePlayUI::OnOpenEvent.add(this, &MainScreen::onGamePlayOpen);
   GameUIController::onBadgesChange.add(this, &MainScreen::SetBadgeAnimation);
   StackManager::OnMenuEdgesEvent.add(this, &MainScreen::moveEdges);
+  MenuCover::OnChangedEvent.add(this, &MainScreen::onCovered);
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.add(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
   GrownUpGate::OnPassedEvent.add(this, &MainScreen::onGrownUp);
@@ -66,6 +60,7 @@ void MainScreen::onDestroy() {
   GamePlayUI::OnOpenEvent.remove(this, &MainScreen::onGamePlayOpen);
   GameUIController::onBadgesChange.remove(this, &MainScreen::SetBadgeAnimation);
   StackManager::OnMenuEdgesEvent.remove(this, &MainScreen::moveEdges);
+  MenuCover::OnChangedEvent.remove(this, &MainScreen::onCovered);
   AssetDeliveryGoogleController::OnZorbiRoomRevampBundleDownload.remove(
       this, &MainScreen::OnZorbiRoomRevampBundleDownload);
   GrownUpGate::OnPassedEvent.remove(this, &MainScreen::onGrownUp);
@@ -81,7 +76,7 @@ void MainScreen::onActive() {
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
   MultiUserController::onVisibleModeChange.add(this, &MainScreen::onVisibleModeChange);
   MultiUserController::onCurrentChildChange.add(this, &MainScreen::onVisibleModeChange);
-  MultiUserController::onMoreAppData.add(this, &MainScreen::onMoreAppData);
+  MultiUserController::onMoreAppData.add(this, &MainScreen::showSides);
   LocaleManager::OnLocaleChangedEvent.add(this, &MainScreen::OnLocaleChanged);
   if (isStartCharacterIntro) once(*this, "CallOtherSpineAnim", 1);
 }
@@ -89,7 +84,7 @@ void MainScreen::onActive() {
 void MainScreen::onInactive() {
   MultiUserController::onVisibleModeChange.remove(this, &MainScreen::onVisibleModeChange);
   MultiUserController::onCurrentChildChange.remove(this, &MainScreen::onVisibleModeChange);
-  MultiUserController::onMoreAppData.remove(this, &MainScreen::onMoreAppData);
+  MultiUserController::onMoreAppData.remove(this, &MainScreen::showSides);
   LocaleManager::OnLocaleChangedEvent.remove(this, &MainScreen::OnLocaleChanged);
   if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
     intros->StopAnimationFromMainScreen();
@@ -139,7 +134,8 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
   std::vector<Ref<Object>> shown;
   for (const Ref<Object>& card : lstAllModeButtons) {
     const bool isFun = card->name() == "FunModes";
-    const bool isShown = isThere(card->name()) && (isFun || childValue("isMode" + card->name()) == 0);
+    const bool isShown = isFun ? FunModeSelectionScreen::hasCards()
+                               : hasMode(card->name()) && childValue("isMode" + card->name()) == 0;
     card->setActive(isShown);
     if (isShown) shown.push_back(card);
   }
@@ -170,19 +166,27 @@ void MainScreen::fitShelves() {
   if (above_ == 0) return;
   // Seen from the middle, where Zorbi keeps his place
   constexpr float besideZorbi = -280, usual = 55, top = 150, halfHeight = 190;
-  constexpr float edge = 12, buttonAtEdge = 130;
+  constexpr float edge = 12, buttonAtEdge = 130, withShelf = 2 * halfHeight + 26;
   const auto widthOf = [](int cards) { return 174 * static_cast<float>(cards) + 14; };
   const float upper = widthOf(above_), lower = widthOf(below_), right = object().placement().size().x / 2;
   // A single card or two are there to be seen.
   const float zoom = above_ + below_ <= 2
                          ? 1.5f
                          : std::min({1.f, (right - edge - besideZorbi) / upper,
-                                     2 * (right - buttonAtEdge - besideZorbi) / (upper + lower)});
+                                     2 * (right - buttonAtEdge - besideZorbi) / (upper + lower),
+                                     roomAboveButtons(top) / withShelf});
   Placement& rows = Row_1->parent()->placement();
   rows.setScale(zoom);
   rows.setAnchoredPosition(
       {std::max(usual, besideZorbi + zoom * upper / 2), top - halfHeight * std::min(zoom, 1.f)});
   hangShelves(upper, zoom);
+}
+
+float MainScreen::roomAboveButtons(float from) const {
+  const float toScreensEdge = from + object().placement().size().y / 2;
+  const auto& row = WhyItsFreeBtn->parent()->children();
+  const bool hasButtons = std::any_of(row.begin(), row.end(), [](const auto& b) { return b->activeSelf(); });
+  return hasButtons ? toScreensEdge - 82 : toScreensEdge;
 }
 
 void MainScreen::hangShelves(float width, float zoom) {
@@ -309,4 +313,11 @@ void MainScreen::onGamePlayOpen(bool isOpen) {
     group->setAlpha(isOpen ? 0 : 1);
   }
   if (WindLeafs) WindLeafs->setActive(!isOpen);
+}
+
+void MainScreen::onCovered(bool isCovered) {
+  const Ref<CanvasGroup> group = object().child("SafeArea")->get<CanvasGroup>();
+  killTweens(group);  // it may still be coming in
+  group->setAlpha(isCovered ? 0 : 1);
+  group->setBlocksTouches(!isCovered);
 }

@@ -142,13 +142,17 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   std::vector<Ref<Object>> shownCards() const;
   /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.
   void fitShelves();
+  /// How far it is from that height, seen from the middle, down to the grown-ups' buttons, or to the edge.
+  float roomAboveButtons(float from) const;
   /// On the ropes of the game's sign; a short shelf hangs by its ends.
   void hangShelves(float width, float zoom);
-  void onVisibleModeChange() { start(SetModeDisplayByRows(1)); }
+  void onVisibleModeChange() { start(SetModeDisplayByRows(isOnTop() ? 1.f : 0.f)); }
   void OnLocaleChanged(Locale);
 
   // While a round covers it
   void onGamePlayOpen(bool isOpen);
+  /// Its landscape stays, behind what covers the rest.
+  void onCovered(bool isCovered);
   void OnZorbiRoomRevampBundleDownload(bool downloaded);
   /// What stands at its edges slides in from beyond the nearest one, or waits there.
   void moveEdges(bool in);

@@ -7,23 +7,20 @@
 #include "core/screens/PackedScreens.h"
 #include "core/screens/ParentsRoute.h"
 #include "core/screens/PressedButton.h"
+#include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Template.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Outside.h"
-#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
-#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Preloading.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "menu/MainScreen.h"
-#include "profiles/MultiUserController.h"
+#include "profiles/MenuButton.h"
 
 // What stands around the cards: the ways to the child's treasures, to Zorbi's room and to the shop, the
 // buttons for grown-ups, their badges, and the choice of digits.
@@ -41,10 +38,6 @@ void show(const Ref<Object>& thing, bool shown) {
   if (thing) thing->setActive(shown);
 }
 
-bool isHiddenForChild(const char* key) {
-  return MultiUserController::Instance()->GetCurrentChildValueInt(key) != 0;
-}
-
 /// Between the fifth start and the fifteenth, every other one.
 bool isShopNewToday() {
   const int starts = preferences().number(shopStarts, 0);
@@ -56,13 +49,13 @@ bool isShopNewToday() {
 bool MainScreen::isOnTop() const { return StackManager::Instance()->PeekScreen() == &object(); }
 
 void MainScreen::showSides() {
-  const bool hasRoom = packs().isOffered(Content::zorbiRoom().pack);
-  show(ZorbiRoomBtn, hasRoom && !isHiddenForChild("isZorbiRoom"));
+  show(ZorbiRoomBtn, MenuButton::room.isShown());
   show(buttonSettings, StackManager::hasScreen("Setting_Panel"));
   show(btnWorksheet, StackManager::hasScreen("workSheetPopup"));
   show(btnVideo, !ParentsRoute::youTubeURL().empty());
   onMoreAppData();
   showRoomState();
+  fitShelves();
 }
 
 // For grown-ups
@@ -135,13 +128,7 @@ void MainScreen::onShowCasePressed(Ref<Object> button) {
 }
 
 Sequence MainScreen::onShowCase() {
-  // While the button springs back, the pictures of the first page are loaded bit by bit.
-  const double due = engine::clock().now() + 0.4;
-  const Asset<Template> collection = resources().load<Template>("Prefabs/UIScreens/StickerScreen");
-  Preloading pictures(collection->prototype());
-  do {
-    co_await nextFrame();
-  } while (!pictures.step() || engine::clock().now() < due);
+  co_await prepareScreen("StickerScreen", 0.4f);
   // Something else may have come up since the press.
   if (!isOnTop()) co_return;
   preferences().set("IsNewStickers", 1);
@@ -177,8 +164,7 @@ void MainScreen::onZorbiFriendsBtnPressed(Ref<Object> button) {
 }
 
 void MainScreen::onMoreAppData() {
-  const bool hasShop =
-      StackManager::hasScreen("ShopPopUp") && !isHiddenForChild("isMoreApps") && !device::isCarDisplay();
+  const bool hasShop = MenuButton::shop.isShown();
   show(MoreAppButton, hasShop);
   UpdateLayoutGroup();
   SetBadgeAnimation();
@@ -187,9 +173,7 @@ void MainScreen::onMoreAppData() {
   row.setAnchoredPosition({hasShop ? 418.f : 205.f, row.anchoredPosition().y});
 }
 
-void MainScreen::UpdateLayoutGroup() {
-  show(WhyItsFreeBtn, Constants::IsShowOurstoryButton() && StackManager::hasScreen("AboutUs_Popup"));
-}
+void MainScreen::UpdateLayoutGroup() { show(WhyItsFreeBtn, MenuButton::story.isShown()); }
 
 void MainScreen::SetBadgeAnimation() {
   const auto isUnseen = [](const char* key) { return preferences().number(key, 0) == 0; };

@@ -5,11 +5,16 @@
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
+#include "parents/panel/SettingCanvasAnimation.h"
+#include "parents/panel/Setting_Panel_New.h"
 #include "parents/report/DeleteReportcard.h"
 #include "parents/report/ReportCard.h"
 #include "parents/report/ReportTranslationerror.h"
 #include "parents/screens/PageInvitation.h"
 #include "parents/screens/ScrollPositionManager.h"
+#include "parents/settings/HideMainScreenButtons.h"
+#include "parents/settings/Setting_Screen.h"
+#include "parents/settings/VisibleMode.h"
 #include "parents/worksheets/Setting_Worksheet.h"
 #include "parents/worksheets/WorksheetZoomPopup.h"
 #include "parents/worksheets/worksheetController.h"
@@ -30,6 +35,41 @@ void registerParentTypes(engine::Types& types) {
       .operations<&ModifyGrownUpScreen::onDefaultSelect, &ModifyGrownUpScreen::onAddSelect,
                   &ModifyGrownUpScreen::onSubSelect, &ModifyGrownUpScreen::onMulSelect,
                   &ModifyGrownUpScreen::onCloseButtonClick, &ModifyGrownUpScreen::closePopup>();
+  types.add<PanelTab>()
+      .fields<&PanelTab::page, &PanelTab::addresses, &PanelTab::isForCars, &PanelTab::ring>();
+  types.add<Setting_Panel_New>()
+      .fields<&Setting_Panel_New::tabs, &Setting_Panel_New::Content, &Setting_Panel_New::pages>()
+      .operations<&Setting_Panel_New::TapOnTopObjectToScreenChanges, &Setting_Panel_New::onCloseButtonPressed,
+                  &Setting_Panel_New::Close, &Setting_Panel_New::ResetmainScreenButtons>();
+  types.add<SettingCanvasAnimation>().fields<&SettingCanvasAnimation::lstCanvasObjects>();
+  types.add<Setting_Screen>()
+      .fields<&Setting_Screen::toggle_Music, &Setting_Screen::toggle_Sound,
+              &Setting_Screen::toggle_VerbalPraise, &Setting_Screen::IsHintShowEverytimeBtn,
+              &Setting_Screen::toggle_ReportGenerate, &Setting_Screen::toggle_CharacterIntro,
+              &Setting_Screen::numberRangeOption, &Setting_Screen::childName,
+              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textCurrentLang, &Setting_Screen::left,
+              &Setting_Screen::right, &Setting_Screen::ways, &Setting_Screen::reportCard,
+              &Setting_Screen::hiddenButtons, &Setting_Screen::story, &Setting_Screen::stars,
+              &Setting_Screen::translationError, &Setting_Screen::Father, &Setting_Screen::Mother>()
+      .operations<&Setting_Screen::onMusicClick, &Setting_Screen::onSoundClick,
+                  &Setting_Screen::onVerbalPraiseClick, &Setting_Screen::onShowHintEveryTimeBtnON,
+                  &Setting_Screen::onReportGenerateClick, &Setting_Screen::onCharacterIntroClick,
+                  &Setting_Screen::onNumbesrRangeOptionsClick, &Setting_Screen::onAddChildClick,
+                  &Setting_Screen::onSelectLanguageClick, &Setting_Screen::onReportCardClick,
+                  &Setting_Screen::onVisibleModeClick, &Setting_Screen::spawnHideMainScreenButtonPopUp,
+                  &Setting_Screen::spawnGrownUPScreenModifyPopUp,
+                  &Setting_Screen::onReportTranslationErrorClick, &Setting_Screen::OnVideoButtonPressed,
+                  &Setting_Screen::onReviewClick>();
+  types.add<VisibleMode>()
+      .fields<&VisibleMode::mainContainer>()
+      .operations<&VisibleMode::GamePlayModeVisible, &VisibleMode::OnCloseButtonPressed,
+                  &VisibleMode::leave>();
+  types.add<HideMainScreenButtons>()
+      .fields<&HideMainScreenButtons::IsMoreBtn, &HideMainScreenButtons::IsOurStorybtn,
+              &HideMainScreenButtons::IsZorbiRoombtn>()
+      .operations<&HideMainScreenButtons::IsMoreApp, &HideMainScreenButtons::IsOurStory,
+                  &HideMainScreenButtons::IsZorbiRoom, &HideMainScreenButtons::onCloseClick,
+                  &HideMainScreenButtons::leave>();
   types.add<ScrollPositionManager>()
       .fields<&ScrollPositionManager::_mainContainer, &ScrollPositionManager::scrollArea_Container,
               &ScrollPositionManager::sectionHeaders, &ScrollPositionManager::sectionButtons,

@@ -238,7 +238,8 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   engine::Setup setup = gameSetup();
   // What leads to modes and screens is shown as it will be once all of them have been made.
   std::optional<StandIns> standIns;
-  if (name == "FunModeSelectionScreen" || name.ends_with("InitialHelpPopup"))
+  if (name == "FunModeSelectionScreen" || name == "Setting_Panel" || name == "HideScreenButtons" ||
+      name.ends_with("InitialHelpPopup"))
     setup = standIns.emplace().setup();
   setup.width = wishes.width;
   setup.height = wishes.height;

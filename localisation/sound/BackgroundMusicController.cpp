@@ -3,6 +3,7 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/CurrentMode.h"
 #include "core/screens/StackManager.h"
+#include "core/storage/ChildValues.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/DelayedCalls.h"
@@ -10,6 +11,20 @@
 #include "localisation/LocaleManager.h"
 
 using engine::AudioClip;
+
+namespace {
+
+/// Encouragement and help come from the same mouths; only this can be switched off by itself.
+bool isPraise(std::string_view clip) {
+  constexpr std::string_view praises[] = {
+      "Good Job", "well done", "Good Job, well done", "Great", "Nice",
+      "Perfect!", "Superb",    "That was awesome!",   "Wow",   "You DId It"};
+  return std::find(std::begin(praises), std::end(praises), clip) != std::end(praises);
+}
+
+bool isPraiseWanted() { return ChildValues::current->GetCurrentChildValueInt("isVerbalPraise") == 0; }
+
+}  // namespace
 
 void BackgroundMusicController::onActive() {
   AudioManager::Instance()->OnMusicStatusChangedEvent.add(
@@ -114,7 +129,7 @@ float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& So
 
 void BackgroundMusicController::PlayAssetBundleSound(const std::string& SoundName, float Delay,
                                                      SoundType _soundtype) {
-  if (AudioManager::Instance()->SoundStatus)
+  if (AudioManager::Instance()->SoundStatus && !(isPraise(SoundName) && !isPraiseWanted()))
     start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype));
 }
 

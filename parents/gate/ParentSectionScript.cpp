@@ -12,6 +12,7 @@
 #include "localisation/texts/LocalizationExtention.h"
 #include "parents/gate/GrownUpQuestion.h"
 #include "parents/panel/Setting_Panel_New.h"
+#include "parents/panel/Waving.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -29,8 +30,8 @@ Ref<Object> openScreen(const std::string& name) {
 void openSettings(const std::string& wanted) {
   const Ref<Object> screen = openScreen("Setting_Panel");
   if (const Ref<Setting_Panel_New> panel = screen ? screen->get<Setting_Panel_New>() : nullptr)
-    panel->currentActiveScreen =
-        wanted == "ZorbiFriendScreen" ? Setting_Panel_New::ZorbiFriends : Setting_Panel_New::Home;
+    panel->selectDisplayTab(wanted == "ZorbiFriendScreen" ? Setting_Panel_New::ZorbiFriends
+                                                          : Setting_Panel_New::Home);
 }
 
 /// The popup from which somebody came to the gate.
@@ -218,9 +219,5 @@ Sequence ParentSectionScript::greet() {
 }
 
 void ParentSectionScript::wave(bool on) {
-  for (const Ref<Skeleton>& parent : {Father, Mother})
-    if (on)
-      parent->set(0, "Popups/Hello", true);
-    else
-      parent->add(0, "Idle", true);  // once the paw is down
+  for (const Ref<Skeleton>& parent : {Father, Mother}) letWave(*parent, on);
 }

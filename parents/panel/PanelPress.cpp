@@ -1,5 +1,15 @@
 #include "parents/panel/PanelPress.h"
 
 #include "core/screens/PressedButton.h"
+#include "parents/panel/Setting_Panel_New.h"
 
-bool pressedInPanel(const Ref<Object>& button, float gateShutFor) { return pressed(button, gateShutFor); }
+bool pressedInPanel(const Ref<Object>& button, float gateShutFor) {
+  const Ref<Setting_Panel_New>& panel = Setting_Panel_New::Instance();
+  if (!panel) return pressed(button, gateShutFor);
+  if (!InputController::canInput()) return false;
+  if (gateShutFor > 0) InputController::Instance()->DisableInputForDelay(gateShutFor);
+  CommonAnimationController::Instance()->Object_Scale_Animation(button, 0);
+  panel->onButtonClickSoundForSetting();
+  panel->BtnClickRingParticle();
+  return true;
+}

@@ -1,9 +1,6 @@
 // The grown-up gate: what it asks, who gets past it, and who doesn't.
 #include <gmock/gmock.h>
 
-#include <map>
-#include <sstream>
-
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/GrownUpGate.h"
 #include "engine/object/Random.h"
@@ -13,28 +10,12 @@
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tests/PopupFixture.h"
+#include "tests/parents/Answer.h"
 
 using namespace engine;
 using Place = GrownUpGate::Place;
 
 namespace {
-
-/// Somebody who can read, and calculate.
-std::string answerTo(const std::string& question) {
-  static const std::map<std::string, int> words = {{"zero", 0},  {"one", 1},  {"two", 2}, {"three", 3},
-                                                   {"four", 4},  {"five", 5}, {"six", 6}, {"seven", 7},
-                                                   {"eight", 8}, {"nine", 9}};
-  std::istringstream parts(question);
-  std::string first, sign, second;
-  parts >> first >> sign >> second;
-  if (second != "=" && sign == "+") return std::to_string(std::stoi(first) + std::stoi(second));
-  if (sign == "−") return std::to_string(std::stoi(first) - std::stoi(second));
-  if (sign == "×") return std::to_string(std::stoi(first) * std::stoi(second));
-  std::string digits;
-  std::istringstream list(question);
-  for (std::string word; std::getline(list >> std::ws, word, ',');) digits += std::to_string(words.at(word));
-  return digits;
-}
 
 class GrownUpGateTest : public PopupFixture {
  protected:
@@ -57,11 +38,9 @@ class GrownUpGateTest : public PopupFixture {
     return gate;
   }
   std::string label(const std::string& name) { return driver.get(name).get<Text>()->string(); }
-  std::string question() {
-    return label(driver.find("Question/RandomPassword") ? "Question/RandomPassword" : "Password/NewInput");
-  }
+  std::string question() { return questionAtGate(driver); }
   std::string answer() { return answerTo(question()); }
-  static std::string key(char digit) { return digit == '0' ? "NumZero" : std::string("Num") + digit; }
+  static std::string key(char digit) { return keyOf(digit); }
   void tapDigits(const std::string& digits) {
     for (const char digit : digits) driver.tap(key(digit));
   }

@@ -9,7 +9,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* played = "Prefabs/GameMode/Multiplication_Mode";
-constexpr const char* screens[] = {"Setting_Panel", "AboutUs_Popup", "workSheetPopup", "ShopPopUp"};
+constexpr const char* screens[] = {
+    "Setting_Panel", "AboutUs_Popup", "workSheetPopup",         "ShopPopUp",
+    "ReportCard",    "StarForGame",   "ReportTranslationerror", "OurStory_Video"};
 
 /// Without a second copy on the disk, where the file system allows that.
 void copyFolder(const fs::path& from, const fs::path& to) {

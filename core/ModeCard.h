@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string_view>
+
+/// Has any mode been made yet to which a card of the menu leads? "Exam" asks first whether that shall be
+/// "Exam_1" or another.
+bool hasMode(std::string_view card);

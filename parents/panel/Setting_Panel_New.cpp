@@ -2,6 +2,7 @@
 
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/MenuCover.h"
+#include "core/screens/ParentsRoute.h"
 #include "core/screens/StackManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/platform/Input.h"

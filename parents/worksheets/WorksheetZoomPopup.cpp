@@ -1,5 +1,6 @@
 #include "parents/worksheets/WorksheetZoomPopup.h"
 
+#include "engine/render/Texture.h"
 #include "engine/time/DelayedCalls.h"
 #include "parents/panel/PanelPress.h"
 #include "parents/worksheets/worksheetController.h"

@@ -9,6 +9,8 @@
 #include "app/Game.h"
 #include "engine/Runtime.h"
 #include "engine/animation/AnimatorData.h"
+#include "engine/object/Record.h"
+#include "engine/object/Types.h"
 #include "tools/builder/XmlFile.h"
 #include "tools/play/TemporaryFolder.h"
 

@@ -80,7 +80,8 @@ void ReportCard::onRemoveCurrentChildData(std::string name) {
 void ReportCard::showChild() {
   const MultiUserController& children = *MultiUserController::Instance();
   const std::string& name = children.CurrentActiveChildName;
-  UserName->setString(name == MultiUserController::DefaultChildName ? "" : name);
+  UserName->setString(name);
+  UserName->object().setActive(name != MultiUserController::DefaultChildName);
   const bool hasLines = bool(children.getCurrentChildData(section).first_child());
   for (const Ref<Object>& part : {List, Bar, DeleteButton, Titlebar}) part->setActive(hasLines);
   NoReportCard->setActive(!hasLines);

@@ -89,7 +89,7 @@ TEST_F(ReportCardTest, FiftyLinesCanBeReadAndDeleted) {
     store().OnWriteReportData(std::to_string(i) + " X 2 = ?", "txt_count_by", i % 3);
   open("ReportCard");
   ASSERT_EQ(rows(), 50);
-  EXPECT_EQ(text("ReportCard/Panel/UserName"), "") << "the first child has no name";
+  EXPECT_FALSE(driver.find("ReportCard/Panel/UserName")) << "the first child has no name";
   EXPECT_EQ(rowText(1, "Equation"), "52 × 2 = ?");
   EXPECT_EQ(rowText(1, "Retry"), "1");
   EXPECT_TRUE(driver.find("ReportData_1/Wrong") && driver.find("ReportData_2/Right"));

@@ -207,6 +207,8 @@ TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   comeIn();
   const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup") || StackManager::hasScreen("ShopPopUp");
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
+  EXPECT_FALSE(driver->find("SafeArea/MoreAppButton"));
+  settings().set("links address", "https://example.org/go/");
   const StandIns standIns;
   start(standIns.setup());
   const std::pair<const char*, const char*> buttons[] = {{"Shop", "SafeArea/MoreAppButton"},

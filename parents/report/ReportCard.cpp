@@ -40,14 +40,18 @@ Asset<Picture> pictureOf(std::string_view mode) {
   return nullptr;
 }
 
-/// As it stands in a round: stored lines have letters for the sign, and run from left to right.
+/// Stored lines have letters and hyphens for the signs.
+std::string withSign(const std::string& part) {
+  if (part == "x" || part == "X") return LanguageFeatures::MultiplicationSign;
+  if (part == "?") return ArabicLanguageController::questionMark();
+  return part.starts_with('-') ? "−" + part.substr(1) : part;
+}
+
+/// As it stands in a round, while stored lines run from left to right.
 std::string asInRound(const std::string& equation) {
   std::string shown;
   for (const std::string& part : ChildLists::StringToListConvert(equation, ' ', '0')) {
-    const std::string word = part == "x" || part == "X" ? LanguageFeatures::MultiplicationSign
-                             : part == "?"              ? ArabicLanguageController::questionMark()
-                                                        : part;
-    const std::string gap = shown.empty() ? "" : " ";
+    const std::string word = withSign(part), gap = shown.empty() ? "" : " ";
     shown = ArabicLanguageController::Instance()->IsArabicLanguage ? word + gap + shown : shown + gap + word;
   }
   return shown;

@@ -72,7 +72,7 @@ TEST_F(ReportCardTest, TwoChildrenFindWhatTheyPlayed) {
     std::vector<std::string> titles, expected;
     for (int row = 1; row <= rows(); ++row) {
       titles.push_back(rowText(row, "Mode"));
-      EXPECT_THAT(rowText(row, "Equation"), testing::MatchesRegex("-?[0-9]+ × .* = .*")) << titles.back();
+      EXPECT_THAT(rowText(row, "Equation"), testing::MatchesRegex("(−)?[0-9]+ × .* = .*")) << titles.back();
       EXPECT_TRUE(driver.get("ReportData_" + std::to_string(row) + "/Picture").get<Image>()->picture());
     }
     titles.erase(std::unique(titles.begin(), titles.end()), titles.end());

@@ -207,10 +207,11 @@ TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   comeIn();
   const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup") || StackManager::hasScreen("ShopPopUp");
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
-  EXPECT_FALSE(driver->find("SafeArea/MoreAppButton"));
-  settings().set("links address", "https://example.org/go/");
   const StandIns standIns;
   start(standIns.setup());
+  EXPECT_FALSE(driver->find("SafeArea/MoreAppButton")) << "no page of the shop has an address";
+  settings().set("links address", "https://example.org/go/");
+  MultiUserController::onMoreAppData.raise();
   const std::pair<const char*, const char*> buttons[] = {{"Shop", "SafeArea/MoreAppButton"},
                                                          {"Story", "Row/WhyItsFreeBtn"}};
   for (const auto& [row, button] : buttons) EXPECT_TRUE(driver->find(button)) << button;

@@ -187,7 +187,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   open("Setting_Panel");
   ASSERT_TRUE(driver.waitForArrival([this] { return bool(driver.find("SettingsTab")); }));
   driver.get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0);
-  press("Columns/Left/General");
+  press("General");
   EXPECT_THAT(asked("xdg-email"), HasSubstr("too! https://example.org/zorbi\n"));
 
   // The film goes along where its words are understood.

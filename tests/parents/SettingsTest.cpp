@@ -9,6 +9,7 @@
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"

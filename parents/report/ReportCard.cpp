@@ -131,7 +131,9 @@ void ReportCard::write(Object& row, int number, const pugi::xml_node& record) co
 void ReportCard::OnDeleteButtonPress(Ref<Object> button) {
   if (pressedInPanel(button, 1)) once(*this, "askToDelete", 0.3);
 }
-void ReportCard::askToDelete() { StackManager::Instance()->SpawnUIScreen("DeleteReportCard"); }
+void ReportCard::askToDelete() {
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("DeleteReportCard");
+}
 
 void ReportCard::OnCloseButtonPressed(Ref<Object> button) {
   if (pressedInPanel(button, 0.5f)) once(*this, "onClose", 0.3);

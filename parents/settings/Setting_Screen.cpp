@@ -13,6 +13,7 @@
 #include "parents/panel/Waving.h"
 #include "parents/settings/HideMainScreenButtons.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
@@ -170,4 +171,8 @@ void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {
 void Setting_Screen::onReviewClick(Ref<Object> button) {
   preferences().set("IsRateUsHandShow", 1);
   openFrom(button, "StarForGame");
+}
+
+void Setting_Screen::OnVideoButtonPressed(Ref<Object> button) {
+  openFrom(button, OurStoryDownloadController::screenOfStory());
 }

@@ -5,9 +5,11 @@
 #include "parents/about/AboutPage.h"
 #include "parents/about/AboutusNew.h"
 #include "parents/about/QuickFactsScrollManager.h"
+#include "parents/film/OurStory_Video.h"
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
+#include "parents/home/FounderMessage.h"
 #include "parents/home/Setting_Home.h"
 #include "parents/home/ShareButtonAnimation.h"
 #include "parents/home/SloganUpdate.h"
@@ -163,4 +165,21 @@ void registerParentTypes(engine::Types& types) {
       .operations<&AnimatedGifsPopupScript::OnAnimatedGifsButtonClicked>();
   types.add<PintrestConformationPopup>().inherit<PageInvitation>();
   types.add<YoutubeWatchVideoScreen>().inherit<PageInvitation>();
+  types.add<OurStory_Video>()
+      .fields<&OurStory_Video::thisVideoplayer, &OurStory_Video::btn_Play, &OurStory_Video::btn_Pause,
+              &OurStory_Video::btn_Replay, &OurStory_Video::btn_Download, &OurStory_Video::comingBar,
+              &OurStory_Video::comingText, &OurStory_Video::btn_Motivations, &OurStory_Video::btn_AllScreen,
+              &OurStory_Video::FillBar>()
+      .operations<&OurStory_Video::onPlayButtonPressed, &OurStory_Video::onPauseButtonPressed,
+                  &OurStory_Video::onReplayButtonPressed, &OurStory_Video::onShareButtonClicked,
+                  &OurStory_Video::onCloseButtonPressed, &OurStory_Video::onClickAnyPlace,
+                  &OurStory_Video::DisplayMessage, &OurStory_Video::DisablePauseButton,
+                  &OurStory_Video::shareWithImage>();
+  types.add<FounderMessage>()
+      .fields<&FounderMessage::thisAudioSource, &FounderMessage::soundPlayGameobject,
+              &FounderMessage::progressBarContainer, &FounderMessage::ProgressBarParent,
+              &FounderMessage::txtCurrentTime, &FounderMessage::txtRemainingTime, &FounderMessage::disc,
+              &FounderMessage::arm, &FounderMessage::notes, &FounderMessage::light>()
+      .operations<&FounderMessage::onSpeechNormalPlayButtonClicked, &FounderMessage::CurrentSpeechPlay,
+                  &FounderMessage::DisplayDownloadingProgressText>();
 }

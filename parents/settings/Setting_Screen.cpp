@@ -15,6 +15,7 @@
 #include "parents/stars/Rating.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/sharing/NativeShareController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
@@ -170,6 +171,10 @@ void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {
 void Setting_Screen::onReviewClick(Ref<Object> button) {
   preferences().set("IsRateUsHandShow", 1);
   openFrom(button, "StarForGame");
+}
+
+void Setting_Screen::OnVideoButtonPressed(Ref<Object> button) {
+  openFrom(button, OurStoryDownloadController::screenOfStory());
 }
 
 void Setting_Screen::onShareClick(Ref<Object> button) {

@@ -42,7 +42,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void spawnHideMainScreenButtonPopUp(Ref<Object> button) { openFrom(button, "HideScreenButtons"); }
   void spawnGrownUPScreenModifyPopUp(Ref<Object> button) { openFrom(button, "ModifyGrownUpScreen"); }
   void onReportTranslationErrorClick(Ref<Object> button);
-  void OnVideoButtonPressed(Ref<Object> button) { openFrom(button, "OurStory_Video"); }
+  void OnVideoButtonPressed(Ref<Object> button);
   void onReviewClick(Ref<Object> button);
   /// By the program after which the button is named.
   void onShareClick(Ref<Object> button);

@@ -1,5 +1,53 @@
 #include "engine/object/Types.h"
 
+#include "engine/ui/GraphicType.h"
+#include "playareas/room/RoomDoor.h"
+#include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAnimations.h"
+#include "playareas/room/ZorbiRoomAudioController.h"
+#include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
-void registerPlayAreaTypes(engine::Types& types) { types.add<ZorbiRoomAnimations>(); }
+namespace {
+
+/// What the three rooms share.
+void registerHouse(engine::Types& types) {
+  using Person = CharacterManager::SpineCharcterInfo;
+  types.add<Person>("SpineCharcterInfo")
+      .fields<&Person::skeletonGraphic, &Person::AnimatioName, &Person::audioClip>();
+  types.add<CharacterManager>()
+      .items("character", &CharacterManager::_Characters)
+      .fields<&CharacterManager::audioSource>()
+      .operations<&CharacterManager::ChacterButtonClick>();
+  types.add<RoomProp>()
+      .fields<&RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound, &RoomProp::shutFor,
+              &RoomProp::always, &RoomProp::idleAfterSound, &RoomProp::idleAfterTouch, &RoomProp::onTouch>()
+      .operations<&RoomProp::touch>();
+  types.values<RoomDoor::Way>({{"Home", RoomDoor::Way::Home},
+                               {"Family", RoomDoor::Way::Family},
+                               {"Friends", RoomDoor::Way::Friends}});
+  types.add<RoomDoor>().fields<&RoomDoor::to>().operations<&RoomDoor::open>();
+  types.add<ZorbiRoomAudioController>().fields<&ZorbiRoomAudioController::audioSource>();
+}
+
+void registerZorbi(engine::Types& types) {
+  using Zorbi = ZorbiRoomCharacterAnimations;
+  types.add<Zorbi>()
+      .fields<&Zorbi::ZorbiCCSkelton, &Zorbi::BlockImage, &Zorbi::BigBlockImage, &Zorbi::Radio,
+              &Zorbi::audioSource, &Zorbi::_TrumpetSound, &Zorbi::_TrumpetSound_2, &Zorbi::_SexophoneSound,
+              &Zorbi::_FluteSound, &Zorbi::_Front_BugalSound_1, &Zorbi::_Front_BugalSound_2,
+              &Zorbi::Touch_Hi_iam_Zorbi, &Zorbi::Touch_Hi, &Zorbi::DoyouRemeber, &Zorbi::IamZorbi,
+              &Zorbi::Laugh_bestfrd, &Zorbi::Laugh_always>();
+  using Room = ZorbiRoomAnimations;
+  types.add<Room>()
+      .inherit<CharacterManager>()
+      .fields<&Room::Content, &Room::CenterOfFamily, &Room::CenterOfFriends, &Room::BackButton,
+              &Room::ZorbiButton, &Room::ZorbiRoomBottompanel, &Room::HappyWalk>()
+      .operations<&Room::OnCloseButtonPressed, &Room::OnZorbiButtonClick>();
+}
+
+}  // namespace
+
+void registerPlayAreaTypes(engine::Types& types) {
+  registerHouse(types);
+  registerZorbi(types);
+}

@@ -2,20 +2,52 @@
 
 #include "core/LiveInstance.h"
 #include "core/screens/ScreenManners.h"
+#include "engine/ui/Button.h"
+#include "playareas/room/CharacterManager.h"
 
-/// The mascot's room and the rooms beside it.
-class ZorbiRoomAnimations : public Component, public LiveInstance<ZorbiRoomAnimations>, public ScreenManners {
+/// Zorbi's own room, in the middle of the house, and his walks through all three: to his family on the left,
+/// to his friends on the right, and home. The house scrolls along with him. The side rooms hear of each walk
+/// by the events of RoomState.
+class ZorbiRoomAnimations : public CharacterManager,
+                            public LiveInstance<ZorbiRoomAnimations>,
+                            public ScreenManners {
  public:
-  enum PresentRoom { ZorbiRoom, FriendsRoom, FamilyRoom };
-  static inline PresentRoom ZorbiState = ZorbiRoom;
-  /// Walks the mascot back to his own room, or closes it.
-  void OnCloseButtonPressed(const Ref<Object>& /*button*/) {}
-  Back goBack() override {
-    if (ZorbiState == ZorbiRoom) return Back::Leaves;
-    OnCloseButtonPressed(nullptr);
-    return Back::StaysElsewhere;
-  }
+  /// Where he stops, from the middle of a side room.
+  float ZorbiMovingoffsetFrinds = 330, ZorbiMovingoffsetFamily = 280;
+  /// The whole house, and the side rooms in it.
+  Ref<Object> Content, CenterOfFamily, CenterOfFriends;
+  /// The close button; and what a touch on Zorbi means in a side room.
+  Ref<engine::Button> BackButton, ZorbiButton;
+  Ref<Object> ZorbiRoomBottompanel;
+  Clip HappyWalk;
+
+  /// His things answer: he is at home.
+  bool ZorbiRoomItemsClickble = true;
+
+  // The doors
+  void OnClickOfFamilyButton(Ref<Object> button) { visit(FamilyRoom, button); }
+  void OnClickOfFriendsButton(Ref<Object> button) { visit(FriendsRoom, button); }
+  /// Walks him home, or closes the room when he is there.
+  void OnCloseButtonPressed(Ref<Object> button);
+  void OnZorbiButtonClick(Ref<Object> zorbi) { OnZorbiTappedEvent.raise(zorbi); }
+
+  Back goBack() override;
+  bool takesTouches() const override { return ZorbiRoomItemsClickble; }
 
  protected:
-  void onCreate() override { takeInstance(*this); }
+  void onCreate() override { replaceInstance(*this); }
+  void onActive() override { beginAtHome(); }
+
+ private:
+  void visit(PresentRoom room, const Ref<Object>& button);
+  Sequence walkTo(PresentRoom room);
+  Sequence walkHome();
+  Sequence leave();
+  /// In his own directions: who faces the child has his left where the child sees the right.
+  void setOff(const std::string& side);
+  void moveHouse(float x, double seconds, engine::Action<> then);
+  /// Where the highlight goes on when somebody plays with the keys.
+  void Setnavigation();
+
+  bool ismovingLeft = false;
 };

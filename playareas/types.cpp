@@ -1,6 +1,10 @@
 #include "engine/object/Types.h"
 
 #include "engine/ui/GraphicType.h"
+#include "playareas/room/ChangeSpriteOnEvent.h"
+#include "playareas/room/FamilyRoomAnimations.h"
+#include "playareas/room/FreindsRoomAnimations.h"
+#include "playareas/room/Resident.h"
 #include "playareas/room/RoomDoor.h"
 #include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAnimations.h"
@@ -19,8 +23,9 @@ void registerHouse(engine::Types& types) {
       .fields<&CharacterManager::audioSource>()
       .operations<&CharacterManager::ChacterButtonClick>();
   types.add<RoomProp>()
-      .fields<&RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound, &RoomProp::shutFor,
-              &RoomProp::always, &RoomProp::idleAfterSound, &RoomProp::idleAfterTouch, &RoomProp::onTouch>()
+      .fields<&RoomProp::animator, &RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound,
+              &RoomProp::shutFor, &RoomProp::always, &RoomProp::gated, &RoomProp::idleAfterSound,
+              &RoomProp::idleAfterTouch, &RoomProp::onTouch>()
       .operations<&RoomProp::touch>();
   types.values<RoomDoor::Way>({{"Home", RoomDoor::Way::Home},
                                {"Family", RoomDoor::Way::Family},
@@ -45,9 +50,28 @@ void registerZorbi(engine::Types& types) {
       .operations<&Room::OnCloseButtonPressed, &Room::OnZorbiButtonClick>();
 }
 
+void registerSideRooms(engine::Types& types) {
+  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>();
+  types.add<ChangeSpriteOnEvent>()
+      .fields<&ChangeSpriteOnEvent::lstofImages>()
+      .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();
+  types.add<SideRoom>()
+      .inherit<CharacterManager>()
+      .fields<&SideRoom::Bottompanel, &SideRoom::voices>()
+      .operations<&SideRoom::OnChacterButtonClick, &SideRoom::OnClickonPhotoFrame>();
+  using Family = FamilyRoomAnimations;
+  types.add<Family>()
+      .inherit<SideRoom>()
+      .fields<&Family::Cat, &Family::LampSound, &Family::CurtainCloseSound, &Family::CurtainopenSound>()
+      .operations<&Family::OnCatButtonClick, &Family::OnLampAndWidowButtonClick>();
+  using Friends = FreindsRoomAnimations;
+  types.add<Friends>().inherit<SideRoom>().fields<&Friends::DanceLoopSound, &Friends::toys>();
+}
+
 }  // namespace
 
 void registerPlayAreaTypes(engine::Types& types) {
   registerHouse(types);
   registerZorbi(types);
+  registerSideRooms(types);
 }

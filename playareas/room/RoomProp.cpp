@@ -7,7 +7,7 @@ using namespace engine;
 
 void RoomProp::touch() {
   const Ref<CharacterManager> room = object().getAbove<CharacterManager>();
-  if (!usable() || !InputController::canInput() || !(always || room->takesTouches())) return;
+  if (!usable() || (gated && !InputController::canInput()) || !(always || room->takesTouches())) return;
   if (shutFor > 0) InputController::Instance()->DisableInputForDelay(shutFor);
   const Asset<AudioClip> sound = nextSound();
   if (idleAfterSound >= 0) room->giveTime(idleAfterSound + (sound ? sound->length() : 0));
@@ -18,9 +18,9 @@ void RoomProp::touch() {
 }
 
 void RoomProp::play(std::string_view state) {
-  const Ref<Animator> animator = object().get<Animator>();
-  animator->setEnabled(true);
-  animator->play(state);
+  const Ref<Animator> mover = animator ? animator : object().get<Animator>();
+  mover->setEnabled(true);
+  mover->play(state);
 }
 
 Asset<AudioClip> RoomProp::nextSound() {

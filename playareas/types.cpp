@@ -21,8 +21,9 @@ void registerHouse(engine::Types& types) {
       .fields<&CharacterManager::audioSource>()
       .operations<&CharacterManager::ChacterButtonClick>();
   types.add<RoomProp>()
-      .fields<&RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound, &RoomProp::shutFor,
-              &RoomProp::always, &RoomProp::idleAfterSound, &RoomProp::idleAfterTouch, &RoomProp::onTouch>()
+      .fields<&RoomProp::animator, &RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound,
+              &RoomProp::shutFor, &RoomProp::always, &RoomProp::idleAfterSound, &RoomProp::idleAfterTouch,
+              &RoomProp::onTouch>()
       .operations<&RoomProp::touch>();
   types.values<RoomDoor::Way>({{"Home", RoomDoor::Way::Home},
                                {"Family", RoomDoor::Way::Family},

@@ -18,9 +18,9 @@ void RoomProp::touch() {
 }
 
 void RoomProp::play(std::string_view state) {
-  const Ref<Animator> animator = object().get<Animator>();
-  animator->setEnabled(true);
-  animator->play(state);
+  const Ref<Animator> mover = animator ? animator : object().get<Animator>();
+  mover->setEnabled(true);
+  mover->play(state);
 }
 
 Asset<AudioClip> RoomProp::nextSound() {

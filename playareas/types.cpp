@@ -10,6 +10,8 @@
 #include "playareas/room/ZorbiRoomAnimations.h"
 #include "playareas/room/ZorbiRoomAudioController.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
+#include "playareas/room/ZorbiRoomRewamp.h"
+#include "playareas/room/ZorbiTouchController.h"
 
 namespace {
 
@@ -31,6 +33,10 @@ void registerHouse(engine::Types& types) {
                                {"Family", RoomDoor::Way::Family},
                                {"Friends", RoomDoor::Way::Friends}});
   types.add<RoomDoor>().fields<&RoomDoor::to>().operations<&RoomDoor::open>();
+  types.add<GardenDoor>()
+      .fields<&GardenDoor::AlertICon, &GardenDoor::DownloadICon, &GardenDoor::ProgressIcon>()
+      .operations<&GardenDoor::open>();
+  types.add<ZorbiRoomRewamp>().fields<&ZorbiRoomRewamp::Whitetransition>();
   types.add<ZorbiRoomAudioController>().fields<&ZorbiRoomAudioController::audioSource>();
 }
 
@@ -46,8 +52,20 @@ void registerZorbi(engine::Types& types) {
   types.add<Room>()
       .inherit<CharacterManager>()
       .fields<&Room::Content, &Room::CenterOfFamily, &Room::CenterOfFriends, &Room::BackButton,
-              &Room::ZorbiButton, &Room::ZorbiRoomBottompanel, &Room::HappyWalk>()
-      .operations<&Room::OnCloseButtonPressed, &Room::OnZorbiButtonClick>();
+              &Room::ZorbiButton, &Room::ZorbiRoomBottompanel, &Room::HappyWalk, &Room::chestDrawer,
+              &Room::sparkle, &Room::MonkeyAnimator, &Room::DanceSound, &Room::juggleSound,
+              &Room::Blowing_Whistle, &Room::AppearSound, &Room::MonkeyjumpSound, &Room::PotSounds,
+              &Room::Zo_N_ROLF, &Room::Tummy_Hand_1, &Room::Point_Laugh, &Room::Point_Laugh_Flip>()
+      .operations<&Room::OnCloseButtonPressed, &Room::OnZorbiButtonClick, &Room::ClickonDrawerButton,
+                  &Room::OnpotButtonClick, &Room::_OnPointerDown, &Room::OnMusicInstruMentCalled,
+                  &Room::OnClickOfDanceButton>();
+  using Touch = ZorbiTouchController;
+  engine::addGraphic<Touch>(types)
+      .fields<&Touch::body, &Touch::audioSource, &Touch::Touch_Face_Left, &Touch::Touch_Face_Right,
+              &Touch::Touch_Face_Mid, &Touch::Touch_Face_Fun, &Touch::Touch_Left_Hand, &Touch::Touch_Left_Leg,
+              &Touch::Touch_left_Leg2, &Touch::Touch_Left_Leg_Jump, &Touch::Touch_Right_Leg,
+              &Touch::Touch_Right_Leg2, &Touch::Touch_Right_Leg_Jump, &Touch::Touch_Tummy1,
+              &Touch::Touch_Tummy3, &Touch::Touch_Tummy4, &Touch::Saying_No, &Touch::Saying_No_2>();
 }
 
 void registerSideRooms(engine::Types& types) {

@@ -16,9 +16,9 @@
 /// The room that it stands in, the nearest CharacterManager above, says whether its things answer now.
 class RoomProp : public engine::Selectable, public engine::SubmitHandler {
  public:
-  /// Its own, if none is named: a lamp whose light lies behind the furniture belongs to the whole room's.
+  /// None: its own. A thing whose parts stand apart in the room is moved from further up.
   Ref<engine::Animator> animator;
-  /// Of its animator; with several, the next one comes with each touch.
+  /// Of the animator; with several, the next one comes with each touch.
   std::vector<std::string> states;
   /// Heard in turn, or drawn.
   std::vector<Asset<engine::AudioClip>> sounds;

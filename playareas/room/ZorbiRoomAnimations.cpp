@@ -12,8 +12,6 @@ using namespace engine;
 
 namespace {
 
-/// From a touch on a door until something moves: its squash has been seen.
-constexpr double afterSquash = 0.75;
 /// Seconds from room to room, and through the whole house.
 constexpr float walk = 3.8f, longWalk = 7.1f;
 /// The house follows him.
@@ -23,18 +21,24 @@ constexpr float panelDown = -150;
 
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
-void answer(const Ref<Object>& button) {
+}  // namespace
+
+void ZorbiRoomAnimations::answer(const Ref<Object>& button) {
   InputController::OnButtonPressedEvent.raise();
   squashRound(button);
 }
 
-}  // namespace
+bool ZorbiRoomAnimations::begin(const Ref<Object>& button) {
+  if (!ButtonsClickble) return false;
+  mascot()->CheckCoruotineIsRunning();
+  ButtonsClickble = false;
+  answer(button);
+  return true;
+}
 
 void ZorbiRoomAnimations::visit(PresentRoom room, const Ref<Object>& button) {
-  if (!ButtonsClickble || FriendsIDleCoroutineRunning || ZorbiState == room) return;
-  mascot()->CheckCoruotineIsRunning();
-  ButtonsClickble = ZorbiRoomItemsClickble = false;
-  answer(button);
+  if (FriendsIDleCoroutineRunning || ZorbiState == room || !begin(button)) return;
+  ZorbiRoomItemsClickble = false;
   tweenY(ZorbiRoomBottompanel, panelDown, 1).ease(Ease::Linear);
   start(walkTo(room));
 }

@@ -2,6 +2,7 @@
 
 #include "core/LiveInstance.h"
 #include "core/screens/ScreenManners.h"
+#include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "playareas/room/CharacterManager.h"
 
@@ -21,6 +22,14 @@ class ZorbiRoomAnimations : public CharacterManager,
   Ref<Object> ZorbiRoomBottompanel;
   Clip HappyWalk;
 
+  // His things
+  Ref<Object> chestDrawer, sparkle;
+  Ref<engine::Animator> MonkeyAnimator;
+  Clip DanceSound, juggleSound, Blowing_Whistle, AppearSound, MonkeyjumpSound;
+  /// Of the tulips, the sunflower and the cactus.
+  std::vector<Clip> PotSounds;
+  Clip Zo_N_ROLF, Tummy_Hand_1, Point_Laugh, Point_Laugh_Flip;
+
   /// His things answer: he is at home.
   bool ZorbiRoomItemsClickble = true;
 
@@ -29,6 +38,16 @@ class ZorbiRoomAnimations : public CharacterManager,
   void OnClickOfFriendsButton(Ref<Object> button) { visit(FriendsRoom, button); }
   /// Walks him home, or closes the room when he is there.
   void OnCloseButtonPressed(Ref<Object> button);
+
+  void ClickonDrawerButton(Ref<Object> chest);
+  /// Each time another plant looks out of it.
+  void OnpotButtonClick(Ref<Object> pot);
+  /// It clashes its cymbals, and Zorbi can't help laughing.
+  void _OnPointerDown(Ref<Object> monkey);
+  /// He takes it, plays or juggles, and it is back in its place.
+  void OnMusicInstruMentCalled(Ref<Object> instrument);
+  void OnClickOfDanceButton(Ref<Object> button);
+
   void OnZorbiButtonClick(Ref<Object> zorbi) { OnZorbiTappedEvent.raise(zorbi); }
 
   Back goBack() override;
@@ -49,5 +68,16 @@ class ZorbiRoomAnimations : public CharacterManager,
   /// Where the highlight goes on when somebody plays with the keys.
   void Setnavigation();
 
+  /// Somebody wants him to do something: false while he can't. He stops talking, and the button answers.
+  bool begin(const Ref<Object>& button);
+  static void answer(const Ref<Object>& button);
+  /// From a touch on a button until something happens: its squash has been seen.
+  static constexpr double afterSquash = 0.75;
+  Sequence take(Ref<Object> thing);
+  void SetActiveGameObejct(const Ref<Object>& thing);
+  Sequence dance();
+  Sequence laughAtMonkey();
+
   bool ismovingLeft = false;
+  std::size_t potSoundCounter = 0, NewAnimNumber = 0;
 };

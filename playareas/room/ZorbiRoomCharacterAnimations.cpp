@@ -37,11 +37,13 @@ void ZorbiRoomCharacterAnimations::play(std::string_view clip, bool loop) {
   ZorbiCCSkelton->set(0, clip, loop);
 }
 
-void ZorbiRoomCharacterAnimations::PlayClip(const Clip& CurrentClip, float, bool IsplayOneShot) {
-  if (IsplayOneShot)
-    start(playOnce(audioSource, CurrentClip));
-  else
-    playInstead(*audioSource, CurrentClip);
+void ZorbiRoomCharacterAnimations::PlayClip(const Clip& CurrentClip, float Delay, bool IsplayOneShot) {
+  start(IsplayOneShot ? playOnce(audioSource, CurrentClip, Delay) : say(CurrentClip, Delay), "PlayClip");
+}
+
+Sequence ZorbiRoomCharacterAnimations::say(Clip clip, float delay) {
+  if (delay > 0) co_await seconds(delay);
+  playInstead(*audioSource, clip);
 }
 
 // What follows
@@ -122,12 +124,13 @@ void ZorbiRoomCharacterAnimations::CheckCoruotineIsRunning() {
     stop("SetIDleAnimation");
     ButtonsClickble = true;
   }
+  stop("PlayClip");
   audioSource->stop();
 }
 
 bool ZorbiRoomCharacterAnimations::isBeyondHimself() const {
   const std::string clip = ZorbiCCSkelton->current().name;
-  return isDance(clip) || isLaugh(clip) || FriendsIDleCoroutineRunning;
+  return isDance(clip) || isLaugh(clip) || FriendsIDleCoroutineRunning || BigBlockImage->activeSelf();
 }
 
 void ZorbiRoomCharacterAnimations::ZorbiEventCallBacks(const AnimationEntry&, const std::string& e) {

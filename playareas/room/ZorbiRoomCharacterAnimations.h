@@ -24,6 +24,7 @@ class ZorbiRoomCharacterAnimations : public Component,
 
   int ZorbiIdleAnimCounter = 0;
 
+  /// Over what he says, or in its place.
   void PlayClip(const Clip& CurrentClip, float Delay, bool IsplayOneShot);
   /// Somebody wants something of him: he stops talking, and gives the room free if it waited for him.
   void CheckCoruotineIsRunning();
@@ -43,6 +44,7 @@ class ZorbiRoomCharacterAnimations : public Component,
   void goOnAlone(const engine::AnimationEntry& idle);
   void goOnAtHome();
   Sequence SetIDleAnimation();
+  Sequence say(Clip clip, float delay);
 
   /// He tells his name once in each visit.
   bool IsIdealAnimationCompete = false;

@@ -33,7 +33,8 @@ Sequence FamilyRoomAnimations::SetIDleAnimation() {
 void FamilyRoomAnimations::OnCatButtonClick() {
   static constexpr const char* answers[] = {"Cat_N_Laugh", "Cat_N_Meaw", "Cat_N_Meaw_small",
                                             "Cat_N_Scared_jump", "Cat_Meaw_Laugh_P"};
-  const std::string answer = std::string("Room_Game/") + answers[random().whole(0, std::size(answers))];
+  const std::string answer =
+      std::string("Room_Game/") + answers[engine::random().whole(0, static_cast<int>(std::size(answers)))];
   if (answer.ends_with("_P"))
     PlayAndAddAnimation({answer, "Room_Game/Cat_Meaw_Laugh_R"}, Cat);
   else

@@ -38,14 +38,14 @@ void FreindsRoomAnimations::onActive() {
 
 void FreindsRoomAnimations::prepare() {
   constexpr float outside = 420;  // from his place, beyond the widest screen
-  TumboIsOutSideScreen = random().coin();
+  TumboIsOutSideScreen = engine::random().coin();
   run_.kill();
   tumbo_->placement().setAnchoredPosition(
       {tumboPlace_ + (TumboIsOutSideScreen ? outside : 0), tumbo_->placement().anchoredPosition().y});
 }
 
 Sequence FreindsRoomAnimations::introduce() {
-  if (!TumboIsOutSideScreen && random().coin())
+  if (!TumboIsOutSideScreen && engine::random().coin())
     co_await introduceInShort();
   else
     co_await introduceAtLength();

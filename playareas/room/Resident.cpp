@@ -22,8 +22,8 @@ void Resident::onInactive() {
 
 /// Each at another moment, or they would breathe like one.
 Sequence Resident::begin() {
-  next_ = static_cast<std::size_t>(random().whole(0, static_cast<int>(pastimes.size())));
-  co_await seconds(random().real(0, 1.5f));
+  next_ = static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(pastimes.size())));
+  co_await seconds(engine::random().real(0, 1.5f));
   if (body_->current().name.empty()) play(pastimes.front());
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/keys/KeyboardNavigationController.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/time/Tween.h"
@@ -92,7 +93,9 @@ void ZorbiRoomAnimations::OnCloseButtonPressed(Ref<Object> button) {
 
 Sequence ZorbiRoomAnimations::leave() {
   co_await seconds(afterSquash);
-  StackManager::Instance()->OnBackButtonPressed(true);
+  // Something else may have come up since the press.
+  if (StackManager::Instance()->GetPeekScreenName() == roomScreen)
+    StackManager::Instance()->OnBackButtonPressed(true);
 }
 
 Sequence ZorbiRoomAnimations::walkHome() {

@@ -69,21 +69,23 @@ void registerZorbi(engine::Types& types) {
 }
 
 void registerSideRooms(engine::Types& types) {
-  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>();
+  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>().operations<&Resident::answer>();
   types.add<ChangeSpriteOnEvent>()
       .fields<&ChangeSpriteOnEvent::lstofImages>()
       .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();
   types.add<SideRoom>()
       .inherit<CharacterManager>()
       .fields<&SideRoom::Bottompanel, &SideRoom::voices>()
-      .operations<&SideRoom::OnChacterButtonClick, &SideRoom::OnClickonPhotoFrame>();
+      .operations<&SideRoom::OnClickonPhotoFrame>();
   using Family = FamilyRoomAnimations;
   types.add<Family>()
       .inherit<SideRoom>()
       .fields<&Family::Cat, &Family::LampSound, &Family::CurtainCloseSound, &Family::CurtainopenSound>()
       .operations<&Family::OnCatButtonClick, &Family::OnLampAndWidowButtonClick>();
   using Friends = FreindsRoomAnimations;
-  types.add<Friends>().inherit<SideRoom>().fields<&Friends::DanceLoopSound, &Friends::toys>();
+  types.add<Friends>()
+      .inherit<SideRoom>()
+      .fields<&Friends::DanceLoopSound, &Friends::notes, &Friends::toys>();
 }
 
 }  // namespace

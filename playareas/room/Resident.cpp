@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Random.h"
-#include "playareas/room/CharacterManager.h"
+#include "playareas/room/SideRoom.h"
 
 using namespace engine;
 
@@ -39,6 +39,8 @@ void Resident::play(std::string_view clip) {
 void Resident::rest() {
   if (!isPastime(body_->current().name)) play(pastimes.front());
 }
+
+void Resident::answer() { object().getAbove<SideRoom>()->OnChacterButtonClick(Ref<Object>(object())); }
 
 void Resident::goOn(const AnimationEntry& ended) {
   if (isPastime(ended.name))

@@ -14,6 +14,8 @@ class Resident : public Component {
 
   /// He leaves off whatever he does but his pastimes.
   void rest();
+  /// He was touched, and tells about himself if the room lets him.
+  void answer();
 
  protected:
   void onActive() override;

@@ -68,12 +68,12 @@ Sequence FreindsRoomAnimations::introduceInShort() {
 }
 
 Sequence FreindsRoomAnimations::introduceAtLength() {
+  const Presentation two[] = {
+      {"Mossa", "Room_Game/Mo_Heres Mossa She always", his + "Heres Mossa She always", "MossaIntro"},
+      {"Pemmi", "Room_Game/PM_N_This is my Friend Pemmi She", his + "This is my Friend Pemmi She",
+       "PemmiIntro"}};
   co_await say(his + "Lets meet my amazing friends", "FriendsRoomIntro1");
-  co_await present(
-      {"Mossa", "Room_Game/Mo_Heres Mossa She always", his + "Heres Mossa She always", "MossaIntro"}, 0);
-  co_await present({"Pemmi", "Room_Game/PM_N_This is my Friend Pemmi She",
-                    his + "This is my Friend Pemmi She", "PemmiIntro"},
-                   0);
+  for (const Presentation& one : two) co_await present(one, 0);
   if (TumboIsOutSideScreen)
     co_await missTumbo();
   else

@@ -44,6 +44,10 @@ class SideRoomsTest : public testing::Test {
     EXPECT_TRUE(driver.waitUntil([&] { return RoomState::ZorbiState == states.at(room); }, 10)) << room;
   }
   Object& place() { return driver.get(places.at(here)); }
+  /// Where to touch a thing: on its first picture, since a thing of several has no size of its own.
+  static Vec2 middleOf(const RoomProp& thing) {
+    return Finger::middle(thing.object().getBelow<Graphic>()->object());
+  }
   /// Until the introduction is over.
   void listen() { driver.wait(32); }
 
@@ -82,7 +86,7 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
       driver.wait(2.5);
       ASSERT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
       const ChildEars ears;
-      driver.press(driver.middle(thing->object().path()));
+      driver.press(middleOf(*thing));
       driver.wait(0.1);
       driver.release();
       const Ref<Animator> animator = thing->animator ? thing->animator : thing->object().get<Animator>();
@@ -104,7 +108,7 @@ TEST_F(SideRoomsTest, WhoeverIsTouchedInWhateverOrderNobodyFreezesAndEveryDoorOp
     for (int i = 0; i < 150; ++i) {
       const auto any = [&] {
         const int number = engine::random().whole(0, static_cast<int>(things.size()));
-        return driver.middle(things[static_cast<std::size_t>(number)]->object().path());
+        return middleOf(*things[static_cast<std::size_t>(number)]);
       };
       driver.press(any());
       second.press(any());
@@ -128,8 +132,6 @@ TEST_F(SideRoomsTest, ADoorLeadsAwayWhileSomebodySpeaks) {
   go("Zorbi");
   driver.wait(2);
   EXPECT_TRUE(RoomState::ButtonsClickble);
-  driver.key(Key::Escape);
-  EXPECT_TRUE(driver.waitUntil([] { return !StackManager::hasScreen(roomScreen) || true; }));
 }
 
 TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenAndHeard) {

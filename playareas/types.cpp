@@ -1,6 +1,10 @@
 #include "engine/object/Types.h"
 
 #include "engine/ui/GraphicType.h"
+#include "playareas/room/ChangeSpriteOnEvent.h"
+#include "playareas/room/FamilyRoomAnimations.h"
+#include "playareas/room/FreindsRoomAnimations.h"
+#include "playareas/room/Resident.h"
 #include "playareas/room/RoomDoor.h"
 #include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAnimations.h"
@@ -22,8 +26,8 @@ void registerHouse(engine::Types& types) {
       .operations<&CharacterManager::ChacterButtonClick>();
   types.add<RoomProp>()
       .fields<&RoomProp::animator, &RoomProp::states, &RoomProp::sounds, &RoomProp::drawsSound,
-              &RoomProp::shutFor, &RoomProp::always, &RoomProp::idleAfterSound, &RoomProp::idleAfterTouch,
-              &RoomProp::onTouch>()
+              &RoomProp::shutFor, &RoomProp::always, &RoomProp::gated, &RoomProp::idleAfterSound,
+              &RoomProp::idleAfterTouch, &RoomProp::onTouch>()
       .operations<&RoomProp::touch>();
   types.values<RoomDoor::Way>({{"Home", RoomDoor::Way::Home},
                                {"Family", RoomDoor::Way::Family},
@@ -64,9 +68,28 @@ void registerZorbi(engine::Types& types) {
               &Touch::Touch_Tummy3, &Touch::Touch_Tummy4, &Touch::Saying_No, &Touch::Saying_No_2>();
 }
 
+void registerSideRooms(engine::Types& types) {
+  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>();
+  types.add<ChangeSpriteOnEvent>()
+      .fields<&ChangeSpriteOnEvent::lstofImages>()
+      .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();
+  types.add<SideRoom>()
+      .inherit<CharacterManager>()
+      .fields<&SideRoom::Bottompanel, &SideRoom::voices>()
+      .operations<&SideRoom::OnChacterButtonClick, &SideRoom::OnClickonPhotoFrame>();
+  using Family = FamilyRoomAnimations;
+  types.add<Family>()
+      .inherit<SideRoom>()
+      .fields<&Family::Cat, &Family::LampSound, &Family::CurtainCloseSound, &Family::CurtainopenSound>()
+      .operations<&Family::OnCatButtonClick, &Family::OnLampAndWidowButtonClick>();
+  using Friends = FreindsRoomAnimations;
+  types.add<Friends>().inherit<SideRoom>().fields<&Friends::DanceLoopSound, &Friends::toys>();
+}
+
 }  // namespace
 
 void registerPlayAreaTypes(engine::Types& types) {
   registerHouse(types);
   registerZorbi(types);
+  registerSideRooms(types);
 }

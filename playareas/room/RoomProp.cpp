@@ -7,7 +7,7 @@ using namespace engine;
 
 void RoomProp::touch() {
   const Ref<CharacterManager> room = object().getAbove<CharacterManager>();
-  if (!usable() || !InputController::canInput() || !(always || room->takesTouches())) return;
+  if (!usable() || (gated && !InputController::canInput()) || !(always || room->takesTouches())) return;
   if (shutFor > 0) InputController::Instance()->DisableInputForDelay(shutFor);
   const Asset<AudioClip> sound = nextSound();
   if (idleAfterSound >= 0) room->giveTime(idleAfterSound + (sound ? sound->length() : 0));

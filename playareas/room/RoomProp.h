@@ -27,6 +27,8 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   float shutFor = 1;
   /// Also while the room's things don't answer: only the input gate counts.
   bool always = false;
+  /// Nor does the gate count: people are asked by themselves.
+  bool gated = true;
   /// Whoever lives here goes on by himself so many seconds after the sound has ended, or after the touch.
   /// Below 0 he doesn't mind.
   float idleAfterSound = -1, idleAfterTouch = -1;

@@ -69,7 +69,7 @@ void registerZorbi(engine::Types& types) {
 }
 
 void registerSideRooms(engine::Types& types) {
-  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>();
+  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>().operations<&Resident::touched>();
   types.add<ChangeSpriteOnEvent>()
       .fields<&ChangeSpriteOnEvent::lstofImages>()
       .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Random.h"
-#include "playareas/room/CharacterManager.h"
+#include "playareas/room/SideRoom.h"
 
 using namespace engine;
 
@@ -35,6 +35,8 @@ void Resident::play(std::string_view clip) {
   body_->clear();
   body_->set(0, clip, false);
 }
+
+void Resident::touched() { object().getAbove<SideRoom>()->OnChacterButtonClick(object()); }
 
 void Resident::rest() {
   if (!isPastime(body_->current().name)) play(pastimes.front());

@@ -14,6 +14,8 @@ class Resident : public Component {
 
   /// He leaves off whatever he does but his pastimes.
   void rest();
+  /// A finger wants to hear of him.
+  void touched();
 
  protected:
   void onActive() override;

@@ -43,7 +43,7 @@ void registerHouse(engine::Types& types) {
 void registerZorbi(engine::Types& types) {
   using Zorbi = ZorbiRoomCharacterAnimations;
   types.add<Zorbi>()
-      .fields<&Zorbi::ZorbiCCSkelton, &Zorbi::BlockImage, &Zorbi::BigBlockImage, &Zorbi::Radio,
+      .fields<&Zorbi::ZorbiCCSkelton, &Zorbi::BlockImage, &Zorbi::BigBlockImage, &Zorbi::Radio, &Zorbi::notes,
               &Zorbi::audioSource, &Zorbi::_TrumpetSound, &Zorbi::_TrumpetSound_2, &Zorbi::_SexophoneSound,
               &Zorbi::_FluteSound, &Zorbi::_Front_BugalSound_1, &Zorbi::_Front_BugalSound_2,
               &Zorbi::Touch_Hi_iam_Zorbi, &Zorbi::Touch_Hi, &Zorbi::DoyouRemeber, &Zorbi::IamZorbi,
@@ -69,21 +69,23 @@ void registerZorbi(engine::Types& types) {
 }
 
 void registerSideRooms(engine::Types& types) {
-  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>().operations<&Resident::touched>();
+  types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>().operations<&Resident::answer>();
   types.add<ChangeSpriteOnEvent>()
       .fields<&ChangeSpriteOnEvent::lstofImages>()
       .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();
   types.add<SideRoom>()
       .inherit<CharacterManager>()
       .fields<&SideRoom::Bottompanel, &SideRoom::voices>()
-      .operations<&SideRoom::OnChacterButtonClick, &SideRoom::OnClickonPhotoFrame>();
+      .operations<&SideRoom::OnClickonPhotoFrame>();
   using Family = FamilyRoomAnimations;
   types.add<Family>()
       .inherit<SideRoom>()
       .fields<&Family::Cat, &Family::LampSound, &Family::CurtainCloseSound, &Family::CurtainopenSound>()
       .operations<&Family::OnCatButtonClick, &Family::OnLampAndWidowButtonClick>();
   using Friends = FreindsRoomAnimations;
-  types.add<Friends>().inherit<SideRoom>().fields<&Friends::DanceLoopSound, &Friends::toys>();
+  types.add<Friends>()
+      .inherit<SideRoom>()
+      .fields<&Friends::DanceLoopSound, &Friends::notes, &Friends::toys>();
 }
 
 }  // namespace

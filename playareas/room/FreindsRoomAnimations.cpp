@@ -114,6 +114,7 @@ Sequence FreindsRoomAnimations::runIn(std::vector<std::string> then) {
 
 void FreindsRoomAnimations::calmDown() {
   SideRoom::calmDown();
+  notes->setActive(false);
   stop("runIn");
   run_.kill();
   if (tumbo_->placement().anchoredPosition().x > tumboPlace_)
@@ -129,6 +130,7 @@ Sequence FreindsRoomAnimations::SetIDleAnimation() {
   ++dances_;
   co_await say(his + "Hey Friends Lets dance", dance.call);
   ZorbiRoomAudioController::Instance()->PlayClip(DanceLoopSound, 0, true);
+  notes->setActive(true);
   std::size_t beat = 0;
   for (const std::string& step : dance.steps) {
     for (const char* who : {"Pemmi", "Mossa", "Tumbo", "Zorbi"})
@@ -137,6 +139,7 @@ Sequence FreindsRoomAnimations::SetIDleAnimation() {
     co_await seconds(GetAnimationDuartion());
   }
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
+  notes->setActive(false);
   FriendsIDleCoroutineRunning = false;
   co_await seconds(10);
 }

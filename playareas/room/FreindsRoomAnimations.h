@@ -11,6 +11,8 @@ class FreindsRoomAnimations : public SideRoom {
  public:
   FreindsRoomAnimations();
   Clip DanceLoopSound;
+  /// They rise while everybody dances.
+  Ref<Object> notes;
   /// Join in, one more at each dance.
   std::vector<Ref<RoomProp>> toys;
 

@@ -36,11 +36,11 @@ void Resident::play(std::string_view clip) {
   body_->set(0, clip, false);
 }
 
-void Resident::touched() { object().getAbove<SideRoom>()->OnChacterButtonClick(object()); }
-
 void Resident::rest() {
   if (!isPastime(body_->current().name)) play(pastimes.front());
 }
+
+void Resident::answer() { object().getAbove<SideRoom>()->OnChacterButtonClick(Ref<Object>(object())); }
 
 void Resident::goOn(const AnimationEntry& ended) {
   if (isPastime(ended.name))

@@ -14,8 +14,8 @@ class Resident : public Component {
 
   /// He leaves off whatever he does but his pastimes.
   void rest();
-  /// A finger wants to hear of him.
-  void touched();
+  /// He was touched, and tells about himself if the room lets him.
+  void answer();
 
  protected:
   void onActive() override;

@@ -66,8 +66,9 @@ class SideRoomsTest : public testing::Test {
   std::string here = "Zorbi";
   const std::map<std::string, std::string> places = {
       {"Zorbi", "ZorbiRoom"}, {"Family", "FamilyRoom"}, {"Friends", "FriendsRoom"}};
-  const std::map<std::string, RoomState::PresentRoom> states = {
-      {"Zorbi", RoomState::ZorbiRoom}, {"Family", RoomState::FamilyRoom}, {"Friends", RoomState::FriendsRoom}};
+  const std::map<std::string, RoomState::PresentRoom> states = {{"Zorbi", RoomState::ZorbiRoom},
+                                                                {"Family", RoomState::FamilyRoom},
+                                                                {"Friends", RoomState::FriendsRoom}};
 };
 
 }  // namespace
@@ -86,9 +87,9 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
       driver.release();
       const Ref<Animator> animator = thing->animator ? thing->animator : thing->object().get<Animator>();
       EXPECT_EQ(animator->state(), thing->states.front()) << thing->print();
-      const bool sounds = thing->sounds.empty() ||
-                          std::any_of(thing->sounds.begin(), thing->sounds.end(),
-                                      [&](const auto& sound) { return ears.heard(sound->name()); });
+      const bool sounds =
+          thing->sounds.empty() || std::any_of(thing->sounds.begin(), thing->sounds.end(),
+                                               [&](const auto& sound) { return ears.heard(sound->name()); });
       EXPECT_TRUE(sounds) << thing->print();
     }
   }

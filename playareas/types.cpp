@@ -43,7 +43,7 @@ void registerHouse(engine::Types& types) {
 void registerZorbi(engine::Types& types) {
   using Zorbi = ZorbiRoomCharacterAnimations;
   types.add<Zorbi>()
-      .fields<&Zorbi::ZorbiCCSkelton, &Zorbi::BlockImage, &Zorbi::BigBlockImage, &Zorbi::Radio,
+      .fields<&Zorbi::ZorbiCCSkelton, &Zorbi::BlockImage, &Zorbi::BigBlockImage, &Zorbi::Radio, &Zorbi::notes,
               &Zorbi::audioSource, &Zorbi::_TrumpetSound, &Zorbi::_TrumpetSound_2, &Zorbi::_SexophoneSound,
               &Zorbi::_FluteSound, &Zorbi::_Front_BugalSound_1, &Zorbi::_Front_BugalSound_2,
               &Zorbi::Touch_Hi_iam_Zorbi, &Zorbi::Touch_Hi, &Zorbi::DoyouRemeber, &Zorbi::IamZorbi,

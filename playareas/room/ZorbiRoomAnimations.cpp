@@ -1,7 +1,10 @@
 #include "playareas/room/ZorbiRoomAnimations.h"
 
+#include <algorithm>
+
 #include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/keys/KeyboardNavigationController.h"
+#include "core/layout/ResolutionDetector.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
@@ -23,6 +26,16 @@ constexpr float panelDown = -150;
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
 }  // namespace
+
+void ZorbiRoomAnimations::onActive() {
+  beginAtHome();
+  ResolutionDetector::OnResolutionChangedEvent.add(
+      this, &ZorbiRoomAnimations::ResolutionDetector_OnResolutionChangedEvent);
+}
+void ZorbiRoomAnimations::onInactive() {
+  ResolutionDetector::OnResolutionChangedEvent.remove(
+      this, &ZorbiRoomAnimations::ResolutionDetector_OnResolutionChangedEvent);
+}
 
 void ZorbiRoomAnimations::answer(const Ref<Object>& button) {
   InputController::OnButtonPressedEvent.raise();
@@ -46,14 +59,28 @@ void ZorbiRoomAnimations::visit(PresentRoom room, const Ref<Object>& button) {
 
 void ZorbiRoomAnimations::setOff(const std::string& side) {
   ismovingLeft = side == "Left";
+  isWalking = true;
   BackButton->setInteractable(false);
   const std::string walks = "Common/Happy_Walk/Zo_";
   PlayAndAddAnimation({walks + "Idle_To_Happy_Walk_" + side, walks + "Happy_Walk_" + side}, nullptr, true);
   ZorbiRoomAudioController::Instance()->PlayClip(HappyWalk, 0, true);
 }
 
-void ZorbiRoomAnimations::moveHouse(float x, double duration, Action<> then) {
-  tweenX(Content, x, duration).after(houseLate).ease(Ease::Linear).onComplete(std::move(then));
+float ZorbiRoomAnimations::houseAt(PresentRoom room) const {
+  if (room == ZorbiRoom) return 0;
+  constexpr float halfHouse = 1965;
+  const float reach = halfHouse - Content->parent()->placement().size().x / 2;
+  const Ref<Object>& middle = room == FriendsRoom ? CenterOfFriends : CenterOfFamily;
+  return std::clamp(-middle->placement().anchoredPosition().x, -reach, reach);
+}
+
+void ZorbiRoomAnimations::ResolutionDetector_OnResolutionChangedEvent(Vec2) {
+  if (isWalking) return;
+  Content->placement().setAnchoredPosition({houseAt(ZorbiState), 0});
+}
+
+void ZorbiRoomAnimations::moveHouse(PresentRoom room, double duration, Action<> then) {
+  tweenX(Content, houseAt(room), duration).after(houseLate).ease(Ease::Linear).onComplete(std::move(then));
 }
 
 Sequence ZorbiRoomAnimations::walkTo(PresentRoom room) {
@@ -74,7 +101,8 @@ Sequence ZorbiRoomAnimations::walkTo(PresentRoom room) {
     Setnavigation();
   };
   tweenPosition(*zorbi(), stop, duration).ease(Ease::Linear).onComplete(bind(arrive));
-  moveHouse(-middle, duration, {});
+  const auto stand = [this] { isWalking = false; };
+  moveHouse(room, duration, bind(stand));
 }
 
 ScreenManners::Back ZorbiRoomAnimations::goBack() {
@@ -110,13 +138,14 @@ Sequence ZorbiRoomAnimations::walkHome() {
   };
   tweenPosition(*zorbi(), home, walk).ease(Ease::Linear).onComplete(bind(arrive));
   const auto rest = [this] {
+    isWalking = false;
     ZorbiState = ZorbiRoom;
     ZorbiButton->setEnabled(false);
     BackButton->setInteractable(true);
     ZorbiRoomItemsClickble = true;
     Setnavigation();
   };
-  moveHouse(0, walk, bind(rest));
+  moveHouse(ZorbiRoom, walk, bind(rest));
   // He brakes on the last steps.
   co_await seconds(3.4);
   PlaySpecificAnimation(ismovingLeft ? "Common/Happy_Walk/Zo_Happy_Walk_Left_R"

@@ -55,7 +55,8 @@ class ZorbiRoomAnimations : public CharacterManager,
 
  protected:
   void onCreate() override { replaceInstance(*this); }
-  void onActive() override { beginAtHome(); }
+  void onActive() override;
+  void onInactive() override;
 
  private:
   void visit(PresentRoom room, const Ref<Object>& button);
@@ -64,7 +65,11 @@ class ZorbiRoomAnimations : public CharacterManager,
   Sequence leave();
   /// In his own directions: who faces the child has his left where the child sees the right.
   void setOff(const std::string& side);
-  void moveHouse(float x, double seconds, engine::Action<> then);
+  /// Where the house stands while he is in that room. It ends a little beyond the side rooms, so on a very
+  /// wide screen they aren't quite in the middle.
+  float houseAt(PresentRoom room) const;
+  void moveHouse(PresentRoom room, double seconds, engine::Action<> then);
+  void ResolutionDetector_OnResolutionChangedEvent(Vec2);
   /// Where the highlight goes on when somebody plays with the keys.
   void Setnavigation();
 
@@ -78,6 +83,6 @@ class ZorbiRoomAnimations : public CharacterManager,
   Sequence dance();
   Sequence laughAtMonkey();
 
-  bool ismovingLeft = false;
+  bool ismovingLeft = false, isWalking = false;
   std::size_t potSoundCounter = 0, NewAnimNumber = 0;
 };

@@ -56,6 +56,7 @@ void ZorbiRoomCharacterAnimations::ZorbiCompleteCallBacks(const AnimationEntry& 
     return play(ended == introducesHimself ? blinks : idle, ended != blinks);
   }
   if (ended.starts_with(touched)) ZorbiIdleAnimCounter = 0;
+  notes->stop();
   if (endsDance(ended)) FriendsIDleCoroutineRunning = false;
   if (ended == "N2/Zo_Laugh_03_Tummy_Hand") return play("N2/Zo_Laugh_03_Tummy_Hand_R");
   if (isDance(ended) || ended == "Zo_Juggling") {
@@ -126,6 +127,7 @@ void ZorbiRoomCharacterAnimations::CheckCoruotineIsRunning() {
   }
   stop("PlayClip");
   audioSource->stop();
+  notes->stop();
 }
 
 bool ZorbiRoomCharacterAnimations::isBeyondHimself() const {
@@ -136,12 +138,17 @@ bool ZorbiRoomCharacterAnimations::isBeyondHimself() const {
 void ZorbiRoomCharacterAnimations::ZorbiEventCallBacks(const AnimationEntry&, const std::string& e) {
   if (e.ends_with("Laugh_bestfrd")) return PlayClip(Laugh_bestfrd, 0, true);
   if (e.ends_with("Laugh_always")) return PlayClip(Laugh_always, 0, true);
-  if (e == "Flute") PlayClip(_FluteSound, 0, false);
-  if (e == "Sax") PlayClip(_SexophoneSound, 0, false);
-  if (e == "Trumpet") PlayClip(_TrumpetSound, 0, false);
-  if (e == "Trumpet_2") PlayClip(_TrumpetSound_2, 0, false);
+  if (e == "Flute") playTune(_FluteSound);
+  if (e == "Sax") playTune(_SexophoneSound);
+  if (e == "Trumpet") playTune(_TrumpetSound);
+  if (e == "Trumpet_2") playTune(_TrumpetSound_2);
   if (e == "Bugle_1") {
-    PlayClip(_FrontBugalSound1Play ? _Front_BugalSound_1 : _Front_BugalSound_2, 0, false);
+    playTune(_FrontBugalSound1Play ? _Front_BugalSound_1 : _Front_BugalSound_2);
     _FrontBugalSound1Play = !_FrontBugalSound1Play;
   }
+}
+
+void ZorbiRoomCharacterAnimations::playTune(const Clip& tune) {
+  PlayClip(tune, 0, false);
+  notes->play();
 }

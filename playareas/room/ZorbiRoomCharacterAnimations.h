@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "engine/animation/ParticleSystem.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/audio/AudioSource.h"
 #include "playareas/room/RoomState.h"
@@ -17,6 +18,8 @@ class ZorbiRoomCharacterAnimations : public Component,
   /// Lie before everything but him while he is busy, and before him too while he laughs.
   Ref<Object> BlockImage, BigBlockImage;
   Ref<Object> Radio;
+  /// They rise from his instruments.
+  Ref<engine::ParticleSystem> notes;
   /// His voice, and what he plays.
   Ref<engine::AudioSource> audioSource;
   Clip _TrumpetSound, _TrumpetSound_2, _SexophoneSound, _FluteSound, _Front_BugalSound_1, _Front_BugalSound_2;
@@ -45,6 +48,7 @@ class ZorbiRoomCharacterAnimations : public Component,
   void goOnAtHome();
   Sequence SetIDleAnimation();
   Sequence say(Clip clip, float delay);
+  void playTune(const Clip& tune);
 
   /// He tells his name once in each visit.
   bool IsIdealAnimationCompete = false;

@@ -197,7 +197,7 @@ TEST_F(ZorbiRoomTest, TheRoomIsLeftAtEveryMoment) {
 
 /// Two impatient hands on everything at once; then the room is as free as before.
 TEST_F(ZorbiRoomTest, NothingLocksUnderTwoHands) {
-  random().seed(5);
+  engine::random().seed(5);
   Random hands(7);
   Finger left(runtime(), 1), right(runtime(), 2);
   const Vec2 screen = window().size();

@@ -55,7 +55,10 @@ void SideRoom::leave() {
 
 Sequence SideRoom::receive(double delay) {
   introduces_ = true;
-  co_await seconds(delay);
+  constexpr double seenBefore = 0.7;
+  co_await seconds(delay - seenBefore);
+  start(greet(), "goOn");
+  co_await seconds(seenBefore);
   co_await say("Common/Happy_Walk/Zo_Happy_Walk_" + side_ + "_R", "");
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
   co_await introduce();

@@ -57,6 +57,9 @@ class SideRoom : public CharacterManager {
   void enter(float walk);
   void leave();
   Sequence receive(double delay);
+  /// Those who live here are only there while somebody can see them.
+  void populate(bool on);
+  Sequence empty();
   void calmAll();
   void goOnAfter(double delay);
   Sequence goOn(double delay);

@@ -81,7 +81,7 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
   for (const char* room : {"Family", "Friends"}) {
     go(room);
     listen();
-    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>()) {
+    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>(Inactive::Include)) {
       if (thing->states.empty()) continue;
       driver.wait(2.5);
       ASSERT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
@@ -102,7 +102,7 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
 TEST_F(SideRoomsTest, WhoeverIsTouchedInWhateverOrderNobodyFreezesAndEveryDoorOpens) {
   for (const char* room : {"Family", "Friends", "Family"}) {
     go(room);
-    const std::vector<Ref<RoomProp>> things = place().getAllBelow<RoomProp>();
+    const std::vector<Ref<RoomProp>> things = place().getAllBelow<RoomProp>(Inactive::Include);
     Finger second(runtime(), 1);
     // From the introduction on, fast, and two at once.
     for (int i = 0; i < 150; ++i) {
@@ -177,6 +177,7 @@ TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenToItsEndAndHeard) {
       driver.wait(60);
       touch("family-photo-frame", 1, 5);
       touch("Zorbi/Touch", 1, 4);
+      EXPECT_FALSE(ears.heard("Touch_Tummy1")) << "he laughs while he introduces himself";
     }
     touch("Cat", 4, 5);
     for (const std::string& sound : ears.sounds()) missing.erase(sound);

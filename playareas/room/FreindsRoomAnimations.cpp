@@ -68,12 +68,11 @@ Sequence FreindsRoomAnimations::introduceInShort() {
 }
 
 Sequence FreindsRoomAnimations::introduceAtLength() {
-  co_await say(his + "Lets meet my amazing friends", "FriendsRoomIntro1");
-  // Named before: g++ destroys a record twice that is made within a co_await.
   const Presentation two[] = {
       {"Mossa", "Room_Game/Mo_Heres Mossa She always", his + "Heres Mossa She always", "MossaIntro"},
       {"Pemmi", "Room_Game/PM_N_This is my Friend Pemmi She", his + "This is my Friend Pemmi She",
        "PemmiIntro"}};
+  co_await say(his + "Lets meet my amazing friends", "FriendsRoomIntro1");
   for (const Presentation& one : two) co_await present(one, 0);
   if (TumboIsOutSideScreen)
     co_await missTumbo();

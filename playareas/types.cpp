@@ -2,4 +2,9 @@
 
 #include "playareas/room/ZorbiRoomAnimations.h"
 
-void registerPlayAreaTypes(engine::Types& types) { types.add<ZorbiRoomAnimations>(); }
+void registerGardenTypes(engine::Types& types);
+
+void registerPlayAreaTypes(engine::Types& types) {
+  types.add<ZorbiRoomAnimations>();
+  registerGardenTypes(types);
+}

@@ -247,7 +247,11 @@ class DataReader {
     for (const std::string_view row : data::split(table, ';')) {
       std::vector<std::string_view> cells = data::split(row, ' ');
       std::erase(cells, "");
-      if (std::exchange(names, names.empty() ? cells : names).empty() || cells.empty()) continue;
+      if (cells.empty()) continue;
+      if (names.empty()) {
+        names = cells;
+        continue;
+      }
       if (cells.size() > names.size())
         throw DataError("a row has more than its columns: " + std::string(row));
       count(*scope.source, element);

@@ -78,8 +78,25 @@ void BackGroundMoving::SnapObjectToScreenEdge(const Ref<Object>& objectRect, boo
   } else if (alignLeft) {
     left = toy.left - margin - (needsRoom ? besides : 0);
   }
-  tweenHorizontalScroll(scrollHandler, std::clamp(left / (lawns.width() - width), 0.f, 1.f), .5)
-      .ease(Ease::InOutQuad);
+  scrollTo(left, .5);
+}
+
+void BackGroundMoving::bringToMiddle(float x) {
+  constexpr float speed = 1500;
+  const Lawns::Span seen = Lawns::Instance()->seen();
+  const float way = x - (seen.left + seen.right) / 2;
+  scrollTo(seen.left + way, std::max(.5f, std::abs(way) / speed));
+}
+
+void BackGroundMoving::scrollTo(float left, double seconds) {
+  const Lawns::Span seen = Lawns::Instance()->seen();
+  const float hidden = Lawns::Instance()->width() - (seen.right - seen.left);
+  EnableDisbaleScrollHandle(false);
+  scrollHandler->stopMotion();
+  killTweens(scrollHandler);
+  tweenHorizontalScroll(scrollHandler, std::clamp(left / hidden, 0.f, 1.f), seconds)
+      .ease(Ease::InOutQuad)
+      .onComplete(bind([] { EnableDisbaleScrollHandle(true); }));
 }
 
 // Mushrooms and flowers
@@ -128,8 +145,8 @@ void BackGroundMoving::ObjectEndDrag(PointerEvent& event) {
   constexpr float houseEnd = 300;
   const float x = std::max(prop->placement().localPosition().x, houseEnd);
   tweenScale(prop, Lawns::Instance()->scaleOf(line), .2);
-  tweenLocalPosition(prop, {x, 0}, .3).ease(Ease::InQuad).onComplete(prop->get<Animator>()->bind([prop] {
-    prop->get<Animator>()->play("ScaleAnimation");
+  tweenLocalPosition(prop, {x, 0}, .3).ease(Ease::InQuad).onComplete(bind([prop] {
+    prop->getBelow<Animator>()->play("ScaleAnimation");
     AudioControlNewCC::Instance()->PlayClip("masroom_Touch");
   }));
 }

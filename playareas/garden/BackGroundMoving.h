@@ -24,6 +24,9 @@ class BackGroundMoving : public Component, public LiveInstance<BackGroundMoving>
   /// Scrolls until a toy is seen whole, with room for who plays beside it: from the left edge or the right.
   void SnapObjectToScreenEdge(const Ref<Object>& objectRect, bool alignLeft, CharacterName characterName);
 
+  /// The same for a place on the garden, as fast as a child can follow.
+  void bringToMiddle(float x);
+
   // Mushrooms and flowers, one at a time: bound to their pointer notifications
   void OnPointerDown(engine::PointerEvent& event);
   void ObjectBeginDragging(engine::PointerEvent& event);
@@ -40,6 +43,7 @@ class BackGroundMoving : public Component, public LiveInstance<BackGroundMoving>
 
  private:
   void passDistance(Vec2);
+  void scrollTo(float left, double seconds);
   Sequence leave();
   Object& lineBelow(const Object& prop) const;
 

@@ -2,13 +2,16 @@
 
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
+#include "playareas/garden/FriendFinder.h"
 #include "playareas/garden/GardenEggControl.h"
 #include "playareas/garden/Lawns.h"
+#include "playareas/garden/NearbyPictures.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
 
 void registerGardenTypes(engine::Types& types) {
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
+  types.add<NearbyPictures>();
   types.add<BackGroundMoving>()
       .fields<&BackGroundMoving::distance>()
       .operations<&BackGroundMoving::OnPointerDown, &BackGroundMoving::ObjectBeginDragging,
@@ -25,6 +28,10 @@ void registerGardenTypes(engine::Types& types) {
                   &SpawnPartilcleControl::OnHouseShoesButtonClick,
                   &SpawnPartilcleControl::OnFlowerPotClicked>();
   types.add<ZorbiGardenMusicToys>().operations<&ZorbiGardenMusicToys::OnMusicToyButtonClick>();
+  types.values<CharacterName>({{"Zorbi", CharacterName::Zorbi}, {"Pemmi", CharacterName::Pemmi}});
+  types.add<FriendFinder>()
+      .fields<&FriendFinder::whom, &FriendFinder::ArrowLeft, &FriendFinder::ArrowRight>()
+      .operations<&FriendFinder::ArrowButtonClicked>();
   types.add<GardenEggControl>()
       .fields<&GardenEggControl::_eggSpine>()
       .operations<&GardenEggControl::OnEggTapped>()

@@ -14,10 +14,17 @@ class GardenStateInfo : public Component {
   Ref<Object> seat;
   bool sits = false;
 
+  /// A free toy under somebody who hangs from a finger: either of the two points, on the screen, is over it.
+  static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
+  /// He leaves the toy on which he is, if any.
+  static void takeAway(const ICharacter& character);
+
   bool IsactivityFree() const { return !rider_; }
   void EnterState(ICharacter& character);
   /// He is taken away, in the middle of whatever he did.
   void ExitState();
+  /// It pulses for as long as somebody may be let go over it.
+  void beckon(bool on);
 
  protected:
   virtual Status status() const = 0;
@@ -30,20 +37,23 @@ class GardenStateInfo : public Component {
   ICharacter& rider() const { return *rider_; }
   /// Until this clip of his has ended; named as Zorbi's.
   Sequence play(std::string clip);
-  /// The same, while he leaves his seat for the lawn, this far to the side: Zorbi to the left, Pemmi to the
-  /// right. He leaps after `delay` and is down `length` later. Nobody can grab him meanwhile.
-  Sequence hopOff(std::string clip, float delay, float length, float aside = 100);
+  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay` and is down
+  /// `length` later. Nobody can grab him meanwhile.
+  Sequence hopOff(std::string clip, float delay, float length, float way);
+  /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
+  float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
 
+  void onActive() override;
   void onInactive() override;
 
  private:
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
-  void hearEnd(const engine::AnimationEntry& entry);
   void letGo();
 
   Ref<ICharacter> rider_;
-  bool clipEnded_ = false;
+  /// As large as it stands there; 0 while it doesn't beckon.
+  float size_ = 0;
 };

@@ -57,8 +57,14 @@ class ICharacter {
   /// He stands there and goes on by himself, awake: how every visit ends.
   virtual void standInGarden() = 0;
 
+  /// Plays a clip of his from its start; returns its length in seconds.
+  double play(const std::string& clip, bool loop = false) const;
   /// A clip's name as it is for him: "Toy_Garden/Zo_Hanging" is Pemmi's "Toy_Garden/PM_Hanging".
   std::string GetActivityWithPrefix(std::string clip) const;
   /// The same for a line: "Yahoo_2" is Pemmi's "PM_Yahoo_2".
   std::string GetActivitySongWithPrefix(const std::string& line) const;
+
+ protected:
+  /// He is in the garden, for as long as his object lives.
+  void arrive();
 };

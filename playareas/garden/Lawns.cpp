@@ -6,23 +6,28 @@ namespace {
 
 /// The house stands there, with the path before it.
 constexpr float houseEnd = 330;
-
-float heightOf(const Lawns& lawns, const Object& thing) {
-  return lawns.fromScreen(thing.placement().toScreen().apply({})).y;
-}
+constexpr Lawns::Span board{5110, 5490};
 
 }  // namespace
+
+float Lawns::heightOf(const Object& line) const {
+  return fromScreen(line.placement().toScreen().apply({})).y;
+}
+
+bool Lawns::isHidden(Vec2 feet) const {
+  return feet.x > board.left && feet.x < board.right && feet.y > heightOf(*BGLayer) + 1;
+}
 
 Object& Lawns::below(Vec2 feet) const {
   if (feet.x >= houseEnd)
     for (const Ref<Object>& line : {Layer4, Layer2, Layer1})
-      if (heightOf(*this, *line) <= feet.y) return *line;
+      if (heightOf(*line) <= feet.y) return *line;
   return *BGLayer;
 }
 
 Object& Lawns::of(const Object& thing) const {
-  const float height = heightOf(*this, thing);
-  const auto distance = [&](const Ref<Object>& line) { return std::abs(heightOf(*this, *line) - height); };
+  const float height = heightOf(thing);
+  const auto distance = [&](const Ref<Object>& line) { return std::abs(heightOf(*line) - height); };
   const auto lines = {Layer4, Layer2, Layer1, BGLayer};
   return **std::min_element(lines.begin(), lines.end(),
                             [&](const auto& a, const auto& b) { return distance(a) < distance(b); });

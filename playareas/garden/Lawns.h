@@ -18,8 +18,11 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   /// Where somebody comes down who is let go with his feet here: the first line below. At the house there is
   /// only the path. In the content's coordinates, from its left end and its top, y up.
   Object& below(Vec2 feet) const;
+  /// Who stands there can't be seen: the drawing board is before him.
+  bool isHidden(Vec2 feet) const;
   /// The line on which something stands, a toy for example.
   Object& of(const Object& thing) const;
+  float heightOf(const Object& line) const;
   /// How large they are who stand there: 1 on the path.
   float scaleOf(const Object& line) const;
 

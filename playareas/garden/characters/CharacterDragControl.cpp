@@ -197,8 +197,10 @@ void CharacterDragControl::letFly(Vec2 speed) {
     line = lawns().BGLayer.get();
     flight_ = way();
   }
+  landing_ = *line;
   showShadow(*line, from);
-  object().setParent(line, engine::Keep::PlaceOnScreen);
+  // Before everything until he lands: who flies behind a tree is gone.
+  object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;
   SetRayCastStatus(true);
   play("Toy_Garden/Zo_Falling", true);
@@ -211,21 +213,20 @@ void CharacterDragControl::letFly(Vec2 speed) {
 void CharacterDragControl::fly(float time) {
   const float impact = flight_->impact();
   const bool landed = flight_->go(time);
-  const Object& line = *object().parent();
-  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(12, time));
+  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(*landing_), softly(12, time));
   const Vec2 heart{0, middle * unit() * scale};
   const Vec2 place = flight_->feet() + heart - Affine::turn(flight_->turned()).apply(heart);
   placement().setScale(scale);
   placement().setRotation(flight_->turned());
-  placement().setLocalPosition(place - Vec2{0, lawns().heightOf(line)});
-  showShadow(line, flight_->feet());
+  placement().setLocalPosition(place - Vec2{0, lawns().heightOf(*object().parent())});
+  showShadow(*landing_, flight_->feet());
   if (!inHand_) keepInSight(time);
   if (landed) land(impact);
 }
 
 /// Who is thrown out of the picture takes the child's eyes along.
 void CharacterDragControl::keepInSight(float time) const {
-  constexpr float edge = 160;
+  constexpr float edge = 260;
   const Lawns::Span seen = lawns().seen();
   const float x = feet().x;
   const float beyond = std::max(0.f, x - (seen.right - edge)) - std::max(0.f, seen.left + edge - x);
@@ -233,10 +234,13 @@ void CharacterDragControl::keepInSight(float time) const {
 }
 
 void CharacterDragControl::land(float impact) {
+  const float x = flight_->feet().x;
   flight_.reset();
   hideShadow();
+  object().setParent(landing_.get());
+  placement().setLocalPosition({x, 0});
   placement().setRotation(0);
-  placement().setScale(lawns().scaleOf(*object().parent()));
+  placement().setScale(lawns().scaleOf(*landing_));
   start(comeToRest(impact), "landing");
 }
 

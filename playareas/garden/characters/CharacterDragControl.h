@@ -82,4 +82,5 @@ class CharacterDragControl : public Component,
   Ref<GardenStateInfo> toy_;
   // In the air
   std::optional<Flight> flight_;
+  Ref<Object> landing_;
 };

@@ -6,7 +6,7 @@ namespace {
 
 /// The house stands there, with the path before it.
 constexpr float houseEnd = 330;
-constexpr Lawns::Span board{5110, 5490};
+constexpr Lawns::Span board{5000, 5600};
 
 }  // namespace
 

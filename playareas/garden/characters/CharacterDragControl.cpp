@@ -79,6 +79,9 @@ void CharacterDragControl::onPointerDown(PointerEvent& event) {
   pressed_ = event.pointer;
   const Vec2 at = placement().fromScreen(canvases().toUnits(event.position));
   byHead_ = object().get<GrabArea>()->partAt(at) == "head";
+  // He feels it at once.
+  if (status_ <= Status::HappyIdleWalkingLeft && !flight_)
+    engine::punchScale(object(), Vec3{.05f, -.06f, 0} * placement().scale().x, .35, 3);
 }
 
 void CharacterDragControl::onDragBegin(PointerEvent& event) {

@@ -24,7 +24,8 @@ void FriendFinder::onFrame() {
   /// About as wide as he is.
   constexpr float beside = 60;
   const Ref<ICharacter> character = ICharacter::find(whom);
-  const bool isThere = character && character->CurrentStatus() != Status::Intro;
+  // At first he waits beyond the house.
+  const bool isThere = character && placeOf(*character) > 0;
   const Lawns::Span seen = Lawns::Instance()->seen();
   show(ArrowLeft, isThere && placeOf(*character) > seen.right + beside);
   show(ArrowRight, isThere && placeOf(*character) < seen.left - beside);

@@ -100,9 +100,6 @@ void drawSheet(Output& output, const Path& file, const std::string& name,
   if (named)
     std::erase_if(drawings,
                   [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
-  if (sheet->root().attribute("data-foot"))
-    for (Drawing& drawing : drawings)
-      if (drawing.box.width == 0) drawing.box = sheet->boxOf(drawing.id);
   writeSheetTemplates(output, name, *sheet, drawings);
   std::vector<int> densities;
   for (const double density : sheet->numbers(sheet->root(), "data-densities"))

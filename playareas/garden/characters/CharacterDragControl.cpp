@@ -122,7 +122,7 @@ void CharacterDragControl::hang(float time) {
   dangling_->follow(finger_, time, wind);
   grip_ = engine::mix(grip_, goodGrip_, softly(11, time));
 
-  const Object& line = lineFor(feet(), {});
+  const Object& line = lawns().inSight(lineFor(feet(), {}), feet().x);
   const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(10, time));
   const Vec2 held = Affine::turn(dangling_->angle()).apply(grip_ * scale);
   Vec2 place = finger_ - held;
@@ -189,19 +189,15 @@ void CharacterDragControl::letFly(Vec2 speed) {
   // He turns about his middle: his feet are where they would be if he hung straight.
   const Vec2 heart = lawns().fromScreen(placement().toScreen().apply({0, middle * unit()}));
   const Vec2 from = heart - Vec2{0, middle * unit() * placement().scale().x};
-  Object* line = &lineFor(from, speed);
-  const auto way = [&] {
-    const bool onPath = lawns().BGLayer == line;
-    const Vec2 ends{onPath ? margin : house, lawns().width() - margin};
-    return Flight(from, speed, lawns().heightOf(*line), ends, turned);
-  };
-  flight_ = way();
-  if (lawns().isHidden(flight_->end())) {
-    line = lawns().BGLayer.get();
-    flight_ = way();
+  landing_ = lineFor(from, speed);
+  for (Ref<Object> wanted; wanted != landing_;) {
+    wanted = landing_;
+    const Vec2 ends{lawns().BGLayer == wanted ? margin : house, lawns().width() - margin};
+    flight_.emplace(from, speed, lawns().heightOf(*wanted), ends, turned);
+    // He comes down where the child sees him.
+    landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  landing_ = *line;
-  showShadow(*line, from);
+  showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;

@@ -11,6 +11,7 @@
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/Lawns.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/characters/GrabArea.h"
 
@@ -90,6 +91,7 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   GardenStateInfo::takeAway(*this);
   stop("intro");
   stop("landing");
+  setDizzy(false);
   object().get<IdleWalkingActivity>()->end();
   engine::killTweens(object());
   flight_.reset();
@@ -103,6 +105,7 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
   object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
   dangling_.emplace(finger_);
+  squealedAt_ = engine::clock().now();  // he has just been heard
   status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
   play("Toy_Garden/Zo_Hanging_P");
   CharcterSkeleton().add(
@@ -132,11 +135,21 @@ void CharacterDragControl::hang(float time) {
   placement().setScale(scale);
   placement().setRotation(dangling_->angle());
   placement().setLocalPosition(hand->placement().fromScreen(place));
+  squeal();
   lookForToy();
   if (toy_)
     hideShadow();
   else
     showShadow(line, feet());
+}
+
+/// A wild swing tickles.
+void CharacterDragControl::squeal() {
+  constexpr float wild = 58;
+  constexpr double rest = 2.5;
+  if (std::abs(dangling_->angle()) < wild || engine::clock().now() < squealedAt_ + rest) return;
+  squealedAt_ = engine::clock().now();
+  AudioControlNewCC::Instance()->SetSpicificAudio(GetActivitySongWithPrefix("wooohhhh"), 0, characterName());
 }
 
 /// Carried to the edge of the screen, he takes the garden along. Returns its way.
@@ -234,24 +247,41 @@ void CharacterDragControl::keepInSight(float time) const {
 
 void CharacterDragControl::land(float impact) {
   const float x = flight_->feet().x;
+  const int somersaults = flight_->somersaults();
   flight_.reset();
   hideShadow();
   object().setParent(landing_.get());
   placement().setLocalPosition({x, 0});
   placement().setRotation(0);
   placement().setScale(lawns().scaleOf(*landing_));
-  start(comeToRest(impact), "landing");
+  start(comeToRest(impact, somersaults), "landing");
 }
 
-Sequence CharacterDragControl::comeToRest(float impact) {
+Sequence CharacterDragControl::comeToRest(float impact, int somersaults) {
   constexpr float hard = 420;
-  const bool isHard = impact > hard;
-  if (isHard) {
+  if (impact > hard) {
     effect("Landing", *object().parent(), placement().localPosition().xy());
     AudioControlNewCC::Instance()->PlayClip("Landing_" + std::to_string(engine::random().whole(1, 4)));
   }
-  co_await engine::seconds(play(isHard ? "Toy_Garden/Zo_Landing" : "Toy_Garden/Zo_Hanging_R"));
+  const std::string clip = impact > hard ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
+  co_await engine::seconds(play(clip));
   standInGarden();
+}
+
+/// After a somersault he is amused, wants it again, or has seen it all before.
+std::string CharacterDragControl::landingClip(int somersaults) {
+  const std::string landing = "Toy_Garden/Zo_Landing";
+  if (somersaults > 1) return landing + "_Dizzy";
+  return somersaults > 0 ? landing + moods_.draw() : landing;
+}
+
+void CharacterDragControl::setDizzy(bool on) {
+  if (std::exchange(isDizzy_, on) == on) return;
+  SpawnPartilcleControl& effects = *SpawnPartilcleControl::Instance();
+  if (on)
+    effects.OnActivityStart(Status::WoobleToyActivity, object(), false);
+  else
+    effects.SetInActiveParticle("ZorbiDizziness");
 }
 
 void CharacterDragControl::standInGarden() {
@@ -261,6 +291,7 @@ void CharacterDragControl::standInGarden() {
     object().setParent(&lineFor(feet(), {}), engine::Keep::PlaceOnScreen);
   const Object& line = *object().parent();
   const float x = std::clamp(placement().localPosition().x, margin, lawns().width() - margin);
+  setDizzy(false);
   engine::killTweens(object());
   placement().setLocalPosition({x, 0});
   placement().setRotation(0);
@@ -286,6 +317,7 @@ void CharacterDragControl::hideShadow() { shadow->setActive(false); }
 // What is heard of him
 
 void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
+  if (event == "Landing_Dizzy") setDizzy(true);
   if (!isInScreen()) return;
   const bool isPemmi = characterName() == CharacterName::Pemmi;
   struct Voiced {
@@ -296,6 +328,9 @@ void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const s
       {"Hummmm", "Hummmm", "PM_Hummmm"},
       {"Mouth_Swoosh", "Mouth_Swoosh", "Mouth_Swoosh"},
       {"Zorbi_Jump", "Zorbi_Jump", "PM_Jump"},
+      {"Landing_Laugh", "Hehehehehe_Laugh3", "PM_Hehehehehe_Laugh3"},
+      {"Landing_Again", "Yahhhh1", "PM_Yahhhh1"},
+      {"Landing_Dizzy", "Zorbi_Dizzy_Effect", "PM_Dizzy_Effect"},
       {"Zorbi_Entry In Garden", "Zorbi_Entry_In_Garden", ""},
       {"Lag_1", "Lag_1", "Lag_1"},
       {"Lag_2", "Lag_2", "Lag_2"},

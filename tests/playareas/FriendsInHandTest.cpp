@@ -200,6 +200,34 @@ TEST_F(FriendsInHandTest, TheGardenComesAlongAtItsEdge) {
   expectToStand("edge");
 }
 
+TEST_F(FriendsInHandTest, TheGardenMayBeLeftAtAnyMoment) {
+  const auto leave = [&] {
+    StackManager::Instance()->OnBackButtonPressed(false);
+    driver.wait(1.5);
+    driver.release();
+    EXPECT_FALSE(StackManager::hasScreen(gardenScreen) && Lawns::Instance());
+    StackManager::Instance()->SpawnUIScreen(gardenScreen);
+    driver.wait(1);
+  };
+  leave();  // while Zorbi runs in
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  leave();
+  meet(CharacterName::Pemmi, 2600);
+  lift(CharacterName::Pemmi, at({2700, -200}), .1);
+  driver.release();
+  leave();
+  toy(driver, "Slide")->EnterState(who(CharacterName::Zorbi));
+  driver.wait(1.4);
+  leave();
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << "nobody is in the hand any more";
+  driver.release();
+  meet(CharacterName::Pemmi, 1300);
+  expectToStand("another visit");
+}
+
 TEST_F(FriendsInHandTest, AWildChildDoesNoHarm) {
   engine::random().seed(28);
   const auto any = [](float from, float to) { return engine::random().real(from, to); };

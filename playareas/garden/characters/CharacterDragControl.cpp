@@ -127,13 +127,16 @@ void CharacterDragControl::hang(float time) {
 
   const Object& line = lawns().inSight(lineFor(feet(), {}), feet().x);
   const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(10, time));
-  const Vec2 held = Affine::turn(dangling_->angle()).apply(grip_ * scale);
-  Vec2 place = finger_ - held;
-  // The path holds him, however low the finger goes.
+  // The path holds him, however low the finger goes: there he stands.
+  constexpr float soft = 50;
   const float path = lawns().toScreen({0, lawns().heightOf(*lawns().BGLayer)}).y;
+  const auto hanging = [&](float angle) { return finger_ - Affine::turn(angle).apply(grip_ * scale); };
+  const float below = path - hanging(dangling_->angle()).y;
+  const float angle = dangling_->angle() * (1 - std::clamp(below / soft, 0.f, 1.f));
+  Vec2 place = hanging(angle);
   place.y = std::max(place.y, path);
   placement().setScale(scale);
-  placement().setRotation(dangling_->angle());
+  placement().setRotation(angle);
   placement().setLocalPosition(hand->placement().fromScreen(place));
   squeal();
   lookForToy();
@@ -197,8 +200,8 @@ Object& CharacterDragControl::lineFor(Vec2 feet, Vec2 speed) const {
 }
 
 void CharacterDragControl::letFly(Vec2 speed) {
-  const float turned = dangling_ ? dangling_->angle() : 0;
   dangling_.reset();
+  const float turned = placement().rotation().z;
   // He turns about his middle: his feet are where they would be if he hung straight.
   const Vec2 heart = lawns().fromScreen(placement().toScreen().apply({0, middle * unit()}));
   const Vec2 from = heart - Vec2{0, middle * unit() * placement().scale().x};

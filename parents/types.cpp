@@ -5,9 +5,11 @@
 #include "parents/about/AboutPage.h"
 #include "parents/about/AboutusNew.h"
 #include "parents/about/QuickFactsScrollManager.h"
+#include "parents/film/OurStory_Video.h"
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
+#include "parents/home/FounderMessage.h"
 #include "parents/home/Setting_Home.h"
 #include "parents/home/ShareButtonAnimation.h"
 #include "parents/home/SloganUpdate.h"
@@ -55,10 +57,11 @@ void registerParentTypes(engine::Types& types) {
               &Setting_Screen::toggle_VerbalPraise, &Setting_Screen::IsHintShowEverytimeBtn,
               &Setting_Screen::toggle_ReportGenerate, &Setting_Screen::toggle_CharacterIntro,
               &Setting_Screen::numberRangeOption, &Setting_Screen::childName,
-              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textCurrentLang, &Setting_Screen::left,
-              &Setting_Screen::right, &Setting_Screen::ways, &Setting_Screen::reportCard,
-              &Setting_Screen::hiddenButtons, &Setting_Screen::story, &Setting_Screen::stars,
-              &Setting_Screen::translationError, &Setting_Screen::Father, &Setting_Screen::Mother>()
+              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textDeviceTitle,
+              &Setting_Screen::textCurrentLang, &Setting_Screen::left, &Setting_Screen::right,
+              &Setting_Screen::ways, &Setting_Screen::reportCard, &Setting_Screen::hiddenButtons,
+              &Setting_Screen::story, &Setting_Screen::stars, &Setting_Screen::translationError,
+              &Setting_Screen::Father, &Setting_Screen::Mother>()
       .operations<&Setting_Screen::onMusicClick, &Setting_Screen::onSoundClick,
                   &Setting_Screen::onVerbalPraiseClick, &Setting_Screen::onShowHintEveryTimeBtnON,
                   &Setting_Screen::onReportGenerateClick, &Setting_Screen::onCharacterIntroClick,
@@ -67,7 +70,7 @@ void registerParentTypes(engine::Types& types) {
                   &Setting_Screen::onVisibleModeClick, &Setting_Screen::spawnHideMainScreenButtonPopUp,
                   &Setting_Screen::spawnGrownUPScreenModifyPopUp,
                   &Setting_Screen::onReportTranslationErrorClick, &Setting_Screen::OnVideoButtonPressed,
-                  &Setting_Screen::onReviewClick>();
+                  &Setting_Screen::onReviewClick, &Setting_Screen::onShareClick>();
   types.add<VisibleMode>()
       .fields<&VisibleMode::mainContainer>()
       .operations<&VisibleMode::GamePlayModeVisible, &VisibleMode::OnCloseButtonPressed,
@@ -162,4 +165,21 @@ void registerParentTypes(engine::Types& types) {
       .operations<&AnimatedGifsPopupScript::OnAnimatedGifsButtonClicked>();
   types.add<PintrestConformationPopup>().inherit<PageInvitation>();
   types.add<YoutubeWatchVideoScreen>().inherit<PageInvitation>();
+  types.add<OurStory_Video>()
+      .fields<&OurStory_Video::thisVideoplayer, &OurStory_Video::btn_Play, &OurStory_Video::btn_Pause,
+              &OurStory_Video::btn_Replay, &OurStory_Video::btn_Download, &OurStory_Video::comingBar,
+              &OurStory_Video::comingText, &OurStory_Video::btn_Motivations, &OurStory_Video::btn_AllScreen,
+              &OurStory_Video::FillBar>()
+      .operations<&OurStory_Video::onPlayButtonPressed, &OurStory_Video::onPauseButtonPressed,
+                  &OurStory_Video::onReplayButtonPressed, &OurStory_Video::onShareButtonClicked,
+                  &OurStory_Video::onCloseButtonPressed, &OurStory_Video::onClickAnyPlace,
+                  &OurStory_Video::DisplayMessage, &OurStory_Video::DisablePauseButton,
+                  &OurStory_Video::shareWithImage>();
+  types.add<FounderMessage>()
+      .fields<&FounderMessage::thisAudioSource, &FounderMessage::soundPlayGameobject,
+              &FounderMessage::progressBarContainer, &FounderMessage::ProgressBarParent,
+              &FounderMessage::txtCurrentTime, &FounderMessage::txtRemainingTime, &FounderMessage::disc,
+              &FounderMessage::arm, &FounderMessage::notes, &FounderMessage::light>()
+      .operations<&FounderMessage::onSpeechNormalPlayButtonClicked, &FounderMessage::CurrentSpeechPlay,
+                  &FounderMessage::DisplayDownloadingProgressText>();
 }

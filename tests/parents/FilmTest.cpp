@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Slider.h"
+#include "engine/video/VideoStream.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/film/OurStory_Video.h"
 #include "profiles/sharing/NativeShareController.h"
@@ -42,6 +43,24 @@ class FilmTest : public PopupFixture {
 
   Ref<OurStory_Video> film;
 };
+
+/// Something is heard in each scene, and the last picture is the night under which everybody sits.
+void expectWholeFilm(const std::string& path) {
+  VideoStream stream({path, nullptr});
+  const std::unique_ptr<SoundStream> sound = stream.sound();
+  std::vector<std::int16_t> second(static_cast<std::size_t>(sound->rate()) * 2);
+  int quiet = 0;
+  for (std::size_t got; (got = sound->read(second)) > 0;) {
+    const auto [least, most] = std::minmax_element(second.begin(), second.begin() + static_cast<long>(got));
+    quiet = *most - *least < 600 ? quiet + 1 : 0;
+    EXPECT_LE(quiet, 2);
+  }
+  const PixelImage last = stream.next(64.5).image;
+  ASSERT_EQ(last.width, 1280);
+  const std::uint32_t sky = last.at(640, 300), moon = last.at(1095, 140);
+  EXPECT_GT(sky >> 16 & 255, (sky & 255) + 40) << "dark blue";
+  EXPECT_GT(moon & 255, 220u);
+}
 
 }  // namespace
 
@@ -141,14 +160,14 @@ TEST_F(FilmTest, ComesWhenItIsWanted) {
     EXPECT_TRUE(driver.find("btn_Download"));
     ASSERT_TRUE(driver.waitForArrival([&] { return !driver.find("btn_Download"); }));
     EXPECT_FALSE(source().isVideoDownloadAtPath()) << "half a film would stay for good";
+    EXPECT_EQ(top(), "NewCCSpaceError");
   }
-  while (top() != "OurStory_Video") {
-    StackManager::Instance()->OnBackButtonPressed(true);
-    driver.wait(1);
-  }
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver.wait(1);
   driver.tap("btn_Play");
   ASSERT_TRUE(plays());
   EXPECT_NEAR(film->thisVideoplayer->length(), 64.6, 0.1);
+  expectWholeFilm(source().videopath);
   EXPECT_EQ(NativeShareController::Instance()->videopath, source().videopath);
 }
 

@@ -4,10 +4,17 @@
 #include "core/screens/StackManager.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Packs.h"
+#include "engine/platform/Settings.h"
 #include "profiles/MultiUserController.h"
 
-const MenuButton MenuButton::shop{
-    "isMoreApps", [] { return StackManager::hasScreen("ShopPopUp") && !engine::device::isCarDisplay(); }};
+const MenuButton MenuButton::shop{"isMoreApps", [] {
+                                    const auto leads = [](const char* address) {
+                                      return !engine::settings().text(address).empty();
+                                    };
+                                    return (leads("store address") || leads("links address")) &&
+                                           StackManager::hasScreen("ShopPopUp") &&
+                                           !engine::device::isCarDisplay();
+                                  }};
 const MenuButton MenuButton::story{"isHideOurstoryButton",
                                    [] { return StackManager::hasScreen("AboutUs_Popup"); }};
 const MenuButton MenuButton::room{

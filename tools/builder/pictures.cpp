@@ -15,6 +15,7 @@
 //   data-foot="x y"                       its pictures place themselves: see SheetTemplates.h
 //   data-only="named"                     what no template, record or animator names is left out; "ring-0"
 //                                         stands for all with a number
+//   data-share="12"                       so many share a page: of a long list, only what is seen is loaded
 
 #include <algorithm>
 #include <optional>
@@ -99,7 +100,14 @@ void drawSheet(Output& output, const Path& file, const std::string& name,
     std::erase_if(drawings,
                   [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
   writeSheetTemplates(output, name, *sheet, drawings);
-  packPictures(output, "page", std::move(drawings));
+  const std::size_t share = sheet->root().attribute("data-share").as_uint();
+  if (share == 0) return packPictures(output, "page", std::move(drawings));
+  for (std::size_t first = 0; first < drawings.size(); first += share) {
+    const auto begin = drawings.begin() + static_cast<std::ptrdiff_t>(first);
+    const auto end = drawings.begin() + static_cast<std::ptrdiff_t>(std::min(first + share, drawings.size()));
+    packPictures(output, "page-" + std::to_string(first / share + 1) + "-",
+                 {std::make_move_iterator(begin), std::make_move_iterator(end)});
+  }
 }
 
 /// The pictures of a sheet that are named in full by anything that is written as data, without their numbers.

@@ -50,8 +50,8 @@ void registerWaysOut(engine::Types& types) {
   types.add<ShopPopUp>()
       .inherit<ChildsWaysOut>()
       .fields<&ShopPopUp::toys, &ShopPopUp::contents, &ShopPopUp::Content>()
-      .operations<&ShopPopUp::HeaderButtonClick, &ShopPopUp::OnToysButtonClick, &ShopPopUp::OnItemsButtonClick,
-                  &ShopPopUp::OnSeeAllClick>();
+      .operations<&ShopPopUp::HeaderButtonClick, &ShopPopUp::OnToysButtonClick,
+                  &ShopPopUp::OnItemsButtonClick, &ShopPopUp::OnSeeAllClick>();
   types.add<ScrollHandlerZorbiFriends>()
       .fields<&ScrollHandlerZorbiFriends::instNextAnimationTime, &ScrollHandlerZorbiFriends::dots>()
       .operations<&ScrollHandlerZorbiFriends::showLeft, &ScrollHandlerZorbiFriends::showRight,

@@ -7,14 +7,12 @@
 #include "engine/platform/Settings.h"
 #include "profiles/MultiUserController.h"
 
-const MenuButton MenuButton::shop{"isMoreApps", [] {
-                                    const auto leads = [](const char* address) {
-                                      return !engine::settings().text(address).empty();
-                                    };
-                                    return (leads("store address") || leads("links address")) &&
-                                           StackManager::hasScreen("ShopPopUp") &&
-                                           !engine::device::isCarDisplay();
-                                  }};
+const MenuButton MenuButton::shop{
+    "isMoreApps", [] {
+      const auto leads = [](const char* address) { return !engine::settings().text(address).empty(); };
+      return (leads("store address") || leads("links address")) && StackManager::hasScreen("ShopPopUp") &&
+             !engine::device::isCarDisplay();
+    }};
 const MenuButton MenuButton::story{"isHideOurstoryButton",
                                    [] { return StackManager::hasScreen("AboutUs_Popup"); }};
 const MenuButton MenuButton::room{

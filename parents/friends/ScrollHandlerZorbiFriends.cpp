@@ -83,7 +83,8 @@ void ScrollHandlerZorbiFriends::moveBy(int way) {
   const float part = std::min(static_cast<float>(next) * inView() / hidden, 1.f);
   view().stopMotion();
   killTweens(object().get<ScrollView>());
-  tweenHorizontalScroll(object().get<ScrollView>(), isMirrored() ? 1 - part : part, 0.5).ease(Ease::InOutSine);
+  tweenHorizontalScroll(object().get<ScrollView>(), isMirrored() ? 1 - part : part, 0.5)
+      .ease(Ease::InOutSine);
 }
 
 void ScrollHandlerZorbiFriends::waitAgain() {

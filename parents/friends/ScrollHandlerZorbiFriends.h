@@ -3,9 +3,9 @@
 #include "core/Engine.h"
 #include "engine/ui/ScrollView.h"
 
-/// On a scroll view whose content is a row, or a column, of equal things. They are switched on when they first
-/// come into view, so that only the pictures that somebody has seen are loaded. A row moves on by as many as
-/// are in view: at its arrows or dots, and by itself if it is to.
+/// On a scroll view whose content is a row, or a column, of equal things. They are switched on when they
+/// first come into view, so that only the pictures that somebody has seen are loaded. A row moves on by as
+/// many as are in view: at its arrows or dots, and by itself if it is to.
 class ScrollHandlerZorbiFriends : public Component {
  public:
   // Of the template

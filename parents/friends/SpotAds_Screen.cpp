@@ -23,25 +23,33 @@ void SpotAds_Screen::onActive() {
 }
 void SpotAds_Screen::onInactive() {
   Content::OnBannerBundleDownloadStatus.remove(this, &SpotAds_Screen::onBanners);
+  isRequestedForDownloadBanner = false;
 }
 
 void SpotAds_Screen::onBanners(bool arrived) {
   isRequestedForDownloadBanner = false;
-  if (arrived) onGameClick(CurrentActiveGame);
+  if (arrived)
+    onGameClick(CurrentActiveGame);
+  else
+    NoInternet->setActive(true);
 }
 
 void SpotAds_Screen::SetBannerImages() {
   const SpotAdsClass* const app = SpotAdsController::Instance()->find(CurrentActiveGame->name());
   const Asset<Picture> banner =
       app ? Content::Instance()->GetAssetBundleImageForBanner("banners/" + app->banner) : nullptr;
-  NoInternet->setActive(!banner);
   btnDownload->setActive(banner != nullptr);
   icon->object().setActive(banner != nullptr);
   imgAds->setEnabled(banner != nullptr);
   imgAds->setPicture(banner);
   icon->setPicture(CurrentActiveGame->child("icon")->get<Image>()->picture());
-  if (banner || isRequestedForDownloadBanner) return;
-  if (!InternetConnectionController::Instance()->IsInternetAvailable()) return;
+  if (!banner) RequestForDownloadBannerBundle();
+  NoInternet->setActive(!banner && !isRequestedForDownloadBanner);
+}
+
+void SpotAds_Screen::RequestForDownloadBannerBundle() {
+  if (isRequestedForDownloadBanner || !InternetConnectionController::Instance()->IsInternetAvailable())
+    return;
   isRequestedForDownloadBanner = true;
   Content::Instance()->start(Content::Instance()->LoadBannerBundle());
 }

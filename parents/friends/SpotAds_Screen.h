@@ -5,8 +5,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-/// Our other games on a tab of the parents' panel: tiles to choose from, the chosen one large in its landscape,
-/// and a button that leads to it. The landscapes come in a pack; without it, nothing can be chosen.
+/// Our other games on a tab of the parents' panel: tiles to choose from, the chosen one large in its
+/// landscape, and a button that leads to it. The landscapes come in a pack; without it, nothing can be
+/// chosen.
 class SpotAds_Screen : public Component {
  public:
   // Of the template
@@ -30,10 +31,12 @@ class SpotAds_Screen : public Component {
 
  private:
   void SetBannerImages();
+  void RequestForDownloadBannerBundle();
   void onBanners(bool arrived);
   void onGameClick(const Ref<Object>& tile);
   void BottomButtonActive();
   void grow();
 
+  /// The pack is on its way.
   bool isRequestedForDownloadBanner = false;
 };

@@ -30,6 +30,7 @@ class MenuSidesTest : public testing::Test {
   MenuSidesTest() {
     driver = std::make_unique<Driver>(standIns.setup());
     settings().set("network", "wifi");
+    settings().set("links address", "https://example.org/go/");
     EXPECT_TRUE(Child(*driver).waitForMenu());
     driver->wait(1);
   }
@@ -61,7 +62,7 @@ TEST_F(MenuSidesTest, TheShopIsNewOnSomeStartsUntilTheChildHasBeenThere) {
   preferences().set("ZorbiFriendBtnShopIconLaunchCount", 7);
   press("MoreAppButton");
   EXPECT_EQ(top(), "ShopPopUp");
-  EXPECT_EQ(MainScreen::Instance()->object().get<CanvasGroup>()->alpha(), 0);
+  EXPECT_EQ(driver->get("MainScreen/SafeArea").get<CanvasGroup>()->alpha(), 0) << "the landscape stays";
   EXPECT_TRUE(MainScreen::IsIconNewActiveForCurrentSession()) << "until the next start";
 }
 

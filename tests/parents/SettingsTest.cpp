@@ -207,10 +207,12 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
 
 TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   comeIn();
-  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup") || StackManager::hasScreen("ShopPopUp");
+  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup");
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
   const StandIns standIns;
   start(standIns.setup());
+  settings().set("links address", "https://example.org/go/");
+  MultiUserController::onMoreAppData.raise();
   const std::pair<const char*, const char*> buttons[] = {{"Shop", "SafeArea/MoreAppButton"},
                                                          {"Story", "Row/WhyItsFreeBtn"}};
   for (const auto& [row, button] : buttons) EXPECT_TRUE(driver->find(button)) << button;

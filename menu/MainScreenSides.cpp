@@ -157,10 +157,13 @@ void MainScreen::onZorbiFriendsBtnPressed(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   _moreAppsKeepIconNewForRestOfSession = IsIconNewActiveForCurrentSession();
   preferences().set(shopVisited, 1);
-  start(after(0.35f, [this] {
-    object().get<CanvasGroup>()->setAlpha(0);
-    StackManager::Instance()->SpawnUIScreen("ShopPopUp");
-  }));
+  start(openZorbiFriends());
+}
+
+Sequence MainScreen::openZorbiFriends() {
+  co_await prepareScreen("ShopPopUp", 0.35f);
+  // Something else may have come up since the press.
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("ShopPopUp");
 }
 
 void MainScreen::onMoreAppData() {

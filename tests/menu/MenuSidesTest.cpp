@@ -64,7 +64,7 @@ TEST_F(MenuSidesTest, TheShopIsNewOnSomeStartsUntilTheChildHasBeenThere) {
   preferences().set("ZorbiFriendBtnShopIconLaunchCount", 7);
   press("MoreAppButton");
   EXPECT_EQ(top(), "ShopPopUp");
-  EXPECT_EQ(MainScreen::Instance()->object().get<CanvasGroup>()->alpha(), 0);
+  EXPECT_EQ(driver->get("MainScreen/SafeArea").get<CanvasGroup>()->alpha(), 0) << "the landscape stays";
   EXPECT_TRUE(MainScreen::IsIconNewActiveForCurrentSession()) << "until the next start";
 }
 

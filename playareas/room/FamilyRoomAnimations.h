@@ -15,6 +15,7 @@ class FamilyRoomAnimations : public SideRoom {
   void OnLampAndWidowButtonClick();
 
  protected:
+  Sequence greet() override;
   Sequence introduce() override;
   Sequence SetIDleAnimation() override;
 

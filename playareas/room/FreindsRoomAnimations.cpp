@@ -39,6 +39,7 @@ void FreindsRoomAnimations::onActive() {
 void FreindsRoomAnimations::prepare() {
   constexpr float outside = 420;  // from his place, beyond the widest screen
   TumboIsOutSideScreen = engine::random().coin();
+  stop("runIn");
   run_.kill();
   tumbo_->placement().setAnchoredPosition(
       {tumboPlace_ + (TumboIsOutSideScreen ? outside : 0), tumbo_->placement().anchoredPosition().y});
@@ -68,6 +69,7 @@ Sequence FreindsRoomAnimations::introduceInShort() {
 }
 
 Sequence FreindsRoomAnimations::introduceAtLength() {
+  // Named before: g++ destroys a record twice that is made within a co_await.
   const Presentation two[] = {
       {"Mossa", "Room_Game/Mo_Heres Mossa She always", his + "Heres Mossa She always", "MossaIntro"},
       {"Pemmi", "Room_Game/PM_N_This is my Friend Pemmi She", his + "This is my Friend Pemmi She",
@@ -105,7 +107,8 @@ Sequence FreindsRoomAnimations::runIn(std::vector<std::string> then) {
     run_ = tweenX(tumbo_, tumboPlace_ + skid, way / speed).ease(Ease::Linear);
     co_await run_.end();
   }
-  PlayAndAddAnimation(then, body);
+  // Somebody may have touched him on his way.
+  if (way <= 0 || body->current().loop) PlayAndAddAnimation(then, body);
   run_ = tweenX(tumbo_, tumboPlace_, 0.46).ease(Ease::OutQuad);
   co_await run_.end();
   TumboIsOutSideScreen = false;

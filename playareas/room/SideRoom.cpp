@@ -41,6 +41,8 @@ void SideRoom::follow(PresentRoom to, float duration) {
 }
 
 void SideRoom::enter(float walk) {
+  stop("empty");
+  populate(true);
   prepare();
   const auto ready = [this] { ButtonsClickble = ItemsClickble = true; };
   tweenY(Bottompanel, 0, 1).after(walk).ease(Ease::Linear).onComplete(bind(ready));
@@ -51,11 +53,25 @@ void SideRoom::leave() {
   tweenY(Bottompanel, panelDown, 1).ease(Ease::Linear);
   ItemsClickble = false;
   calmDown();
+  start(empty(), "empty");
+}
+
+void SideRoom::populate(bool on) {
+  for (const Ref<Resident>& one : object().getAllBelow<Resident>(Inactive::Include))
+    one->object().setActive(on);
+}
+
+Sequence SideRoom::empty() {
+  co_await seconds(4.5);  // the house has scrolled on
+  populate(false);
 }
 
 Sequence SideRoom::receive(double delay) {
   introduces_ = true;
-  co_await seconds(delay);
+  constexpr double seenBefore = 0.7;
+  co_await seconds(delay - seenBefore);
+  start(greet(), "goOn");
+  co_await seconds(seenBefore);
   co_await say("Common/Happy_Walk/Zo_Happy_Walk_" + side_ + "_R", "");
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
   co_await introduce();

@@ -29,7 +29,10 @@ class SideRoom : public CharacterManager {
   void onActive() override;
   void onInactive() override;
 
+  /// He sets off to this room.
   virtual void prepare() {}
+  /// He is almost there: those who live here see him.
+  virtual Sequence greet() { co_return; }
   virtual Sequence introduce() = 0;
   /// What they do by themselves, again and again.
   virtual Sequence SetIDleAnimation() = 0;
@@ -54,6 +57,9 @@ class SideRoom : public CharacterManager {
   void enter(float walk);
   void leave();
   Sequence receive(double delay);
+  /// Those who live here are only there while somebody can see them.
+  void populate(bool on);
+  Sequence empty();
   void calmAll();
   void goOnAfter(double delay);
   Sequence goOn(double delay);

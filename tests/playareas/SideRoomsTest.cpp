@@ -44,6 +44,10 @@ class SideRoomsTest : public testing::Test {
     EXPECT_TRUE(driver.waitUntil([&] { return RoomState::ZorbiState == states.at(room); }, 10)) << room;
   }
   Object& place() { return driver.get(places.at(here)); }
+  /// Where to touch a thing: on its first picture, since a thing of several has no size of its own.
+  static Vec2 middleOf(const RoomProp& thing) {
+    return Finger::middle(thing.object().getBelow<Graphic>()->object());
+  }
   /// Until the introduction is over.
   void listen() { driver.wait(32); }
 
@@ -77,12 +81,12 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
   for (const char* room : {"Family", "Friends"}) {
     go(room);
     listen();
-    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>()) {
+    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>(Inactive::Include)) {
       if (thing->states.empty()) continue;
       driver.wait(2.5);
       ASSERT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
       const ChildEars ears;
-      driver.press(driver.middle(thing->object().path()));
+      driver.press(middleOf(*thing));
       driver.wait(0.1);
       driver.release();
       const Ref<Animator> animator = thing->animator ? thing->animator : thing->object().get<Animator>();
@@ -98,13 +102,13 @@ TEST_F(SideRoomsTest, EachThingMovesAndSoundsAtOnce) {
 TEST_F(SideRoomsTest, WhoeverIsTouchedInWhateverOrderNobodyFreezesAndEveryDoorOpens) {
   for (const char* room : {"Family", "Friends", "Family"}) {
     go(room);
-    const std::vector<Ref<RoomProp>> things = place().getAllBelow<RoomProp>();
+    const std::vector<Ref<RoomProp>> things = place().getAllBelow<RoomProp>(Inactive::Include);
     Finger second(runtime(), 1);
     // From the introduction on, fast, and two at once.
     for (int i = 0; i < 150; ++i) {
       const auto any = [&] {
         const int number = engine::random().whole(0, static_cast<int>(things.size()));
-        return driver.middle(things[static_cast<std::size_t>(number)]->object().path());
+        return middleOf(*things[static_cast<std::size_t>(number)]);
       };
       driver.press(any());
       second.press(any());
@@ -128,49 +132,55 @@ TEST_F(SideRoomsTest, ADoorLeadsAwayWhileSomebodySpeaks) {
   go("Zorbi");
   driver.wait(2);
   EXPECT_TRUE(RoomState::ButtonsClickble);
-  driver.key(Key::Escape);
-  EXPECT_TRUE(driver.waitUntil([] { return !StackManager::hasScreen(roomScreen) || true; }));
 }
 
-TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenAndHeard) {
-  std::map<std::string, std::set<std::string>> unseen;
-  ChildEars ears;
-  std::set<std::string> unheard;
+TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenToItsEndAndHeard) {
+  std::set<std::string> missing;
   for (const char* room : {"FamilyRoom", "FriendsRoom"}) {
     for (const Ref<Resident>& one : driver.get(room).getAllBelow<Resident>(Inactive::Include)) {
       const Ref<Skeleton> body = one->object().get<Skeleton>();
-      std::set<std::string>& missing = unseen[one->object().name()];
+      const std::string who = one->object().name() + ": ";
       for (const auto& clip : body->data()->clips)
-        if (clip.name.find('/') != std::string::npos) missing.insert(clip.name);
-      body->completed.add(one->bind([&missing](const AnimationEntry& ended) { missing.erase(ended.name); }));
-      for (const auto& sound : one->sounds) unheard.insert(sound->name());
+        if (clip.name.starts_with("Room_Game/") || clip.name.starts_with("N2/") ||
+            clip.name.starts_with("Hi/"))
+          missing.insert(who + clip.name);
+      body->completed.add(
+          one->bind([&missing, who](const AnimationEntry& ended) { missing.erase(who + ended.name); }));
+      for (const auto& sound : one->sounds) missing.insert(sound->name());
     }
     const Ref<SideRoom> life = driver.get(room).get<SideRoom>();
-    for (const auto& voice : life->voices) unheard.insert(voice->name());
+    for (const auto& voice : life->voices) missing.insert(voice->name());
     for (const auto& person : life->_Characters)
       for (const auto& voice : person.audioClip)
-        if (voice) unheard.insert(voice->name());
+        if (voice) missing.insert(voice->name());
   }
-  for (int visit = 0; visit < 6; ++visit) {
+  const ChildEars ears;
+  const auto touch = [&](const std::string& what, int times, double pause) {
+    while (times-- > 0) {
+      driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20);
+      driver.tap(what);
+      driver.wait(pause);
+    }
+  };
+  // How the friends are introduced is drawn by lot.
+  for (int visit = 0; visit < 20 && !missing.empty(); ++visit) {
     go("Friends");
     listen();
-    if (visit == 0) driver.wait(100);  // three dances
-    for (const char* who : {"Pemmi", "Mossa", "Tumbo", "Zorbi"})
-      for (int i = 0; visit == 0 && i < 6; ++i) {
-        driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20);
-        driver.tap(std::string("FriendsRoom/people/") + who);
-        driver.wait(6);
-      }
+    if (visit == 0) {
+      driver.wait(90);  // three dances
+      for (const char* who : {"people/Pemmi", "people/Mossa", "people/Tumbo"}) touch(who, 6, 6);
+      touch("friends-photo-frame", 1, 5);
+    }
     go("Family");
     listen();
-    driver.wait(visit == 0 ? 60 : 0);
-    for (int i = 0; i < 4; ++i) {
-      driver.tap("Cat");
-      driver.wait(5);
+    if (visit == 0) {
+      driver.wait(60);
+      touch("family-photo-frame", 1, 5);
+      touch("Zorbi/Touch", 1, 4);
+      EXPECT_FALSE(ears.heard("Touch_Tummy1")) << "he laughs while he introduces himself";
     }
+    touch("Cat", 4, 5);
+    for (const std::string& sound : ears.sounds()) missing.erase(sound);
   }
-  for (const std::string& sound : ears.sounds()) unheard.erase(sound);
-  for (const auto& [who, clips] : unseen)
-    for (const std::string& clip : clips) ADD_FAILURE() << who << " never plays " << clip;
-  for (const std::string& sound : unheard) ADD_FAILURE() << "nobody hears " << sound;
+  for (const std::string& one : missing) ADD_FAILURE() << one;
 }

@@ -78,11 +78,11 @@ struct House {
       }
       return most;
     };
-    // The touch itself takes two frames.
     driver.press(driver.middle("ZorbiRoomBtn"));
     const double start = threadTime();
     driver.release();
-    opening = std::max((threadTime() - start) * 1000, longest(2));
+    const double touch = (threadTime() - start) * 1000;
+    opening = std::max(touch, longest(2));
     if (StackManager::Instance()->GetPeekScreenName() != "ZorbiRoomRewamp")
       throw std::runtime_error("Zorbi's house doesn't open");
     driver.tap("ZorbiRoom/Log/Doors/Family");

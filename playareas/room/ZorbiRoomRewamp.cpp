@@ -10,6 +10,7 @@
 #include "engine/object/Log.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "playareas/room/RoomState.h"
@@ -30,6 +31,8 @@ void ZorbiRoomRewamp::onActive() {
 
 void ZorbiRoomRewamp::onInactive() {
   Content::OnZorbiGardenBundleDownload.remove(this, &ZorbiRoomRewamp::DowloadComplete);
+  // Once all of it is gone, so is what only the house needs.
+  delayedCalls().once(0.5, unowned([] { releaseUnused(); }));
   // Not while the program ends.
   if (!BackgroundMusicController::HasInstance()) return;
   const Ref<AudioSource> music = BackgroundMusicController::Instance()->BackgroundSource;

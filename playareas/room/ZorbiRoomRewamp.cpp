@@ -85,7 +85,8 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 }
 
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
-  co_await prepareScreen(gardenScreen, 0);
+  gate->play("Open");
+  co_await prepareScreen(gardenScreen, 0.3f);
   preferences().set(gardenWasOpen, 1);
   co_await tweenScale(Whitetransition, 50, 0.3).ease(Ease::Linear).end();
   RoomState::ZorbiState = RoomState::ZorbiRoom;

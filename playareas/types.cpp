@@ -13,6 +13,8 @@
 #include "playareas/room/ZorbiRoomRewamp.h"
 #include "playareas/room/ZorbiTouchController.h"
 
+void registerGardenTypes(engine::Types& types);
+
 namespace {
 
 /// What the three rooms share.
@@ -94,4 +96,5 @@ void registerPlayAreaTypes(engine::Types& types) {
   registerHouse(types);
   registerZorbi(types);
   registerSideRooms(types);
+  registerGardenTypes(types);
 }

@@ -32,6 +32,7 @@ class MenuSidesTest : public testing::Test {
   MenuSidesTest() {
     driver = std::make_unique<Driver>(standIns.setup());
     settings().set("network", "wifi");
+    settings().set("links address", "https://example.org/go/");
     EXPECT_TRUE(Child(*driver).waitForMenu());
     driver->wait(1);
   }

@@ -197,7 +197,7 @@ Sequence MainScreen::openRoom() {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
-    roomWantedAt = clock().now();
+    roomWantedAt = engine::clock().now();
     showRoomState();
     co_return;
   }
@@ -214,7 +214,7 @@ void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
   showSides();
   // Who has just tapped it is still waiting in front of it.
   constexpr double patience = 10;
-  const bool isAwaited = clock().now() - std::exchange(roomWantedAt, -patience) < patience;
+  const bool isAwaited = engine::clock().now() - std::exchange(roomWantedAt, -patience) < patience;
   if (downloaded && isAwaited && isOnTop()) start(openRoom());
 }
 

@@ -12,12 +12,12 @@ namespace {
 const std::string his = "Room_Game/Friends/Zo_N_", late = "This is.. wait where did Tumbo go",
                   there = "This is Tumbo Hes always";
 
-/// One of the three dances; all its steps last a second.
+/// One of the three dances, in steps of a second.
 struct Dance {
   std::string name, call;
-  std::vector<const char*> steps;
+  std::vector<std::string> steps;
 };
-const std::vector<const char*> eight = {"_P", "", "", "_EB", "", "", "_EB", "_R"};
+const std::vector<std::string> eight = {"_P", "", "", "_EB", "", "", "_EB", "_R"};
 const Dance dances[] = {
     {"Room_Game/Dance/Dance_HipMove", "HeyLetsDance", eight},
     {"Room_Game/Dance/Dance_Legs_Up_Penguin", "LetsDanceTogether", {"_P", "", "_EB", "", "_EB", "_R"}},
@@ -132,17 +132,14 @@ Sequence FreindsRoomAnimations::SetIDleAnimation() {
   co_await say(his + "Hey Friends Lets dance", dance.call);
   ZorbiRoomAudioController::Instance()->PlayClip(DanceLoopSound, 0, true);
   notes->setActive(true);
-  std::vector<std::string> steps;
-  for (const char* step : dance.steps) steps.push_back(dance.name + step);
-  for (const char* who : {"Pemmi", "Mossa", "Tumbo", "Zorbi"}) PlayAndAddAnimation(steps, skeletonOf(who));
-  const double duration = GetAnimationDuartion();
-  for (std::size_t beat = 0; beat < steps.size(); ++beat) {
-    joinIn(beat);
-    co_await seconds(duration);
+  std::size_t beat = 0;
+  for (const std::string& step : dance.steps) {
+    for (const char* who : {"Pemmi", "Mossa", "Tumbo", "Zorbi"})
+      PlaySpecificAnimation(dance.name + step, skeletonOf(who));
+    joinIn(beat++);
+    co_await seconds(GetAnimationDuartion());
   }
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
-  PlaySpecificAnimation("Mo_Yeahh", skeletonOf("Mossa"));
-  PlaySpecificAnimation("T1_Yeahh", skeletonOf("Tumbo"));
   notes->setActive(false);
   FriendsIDleCoroutineRunning = false;
   co_await seconds(10);

@@ -43,12 +43,15 @@ void ZorbiRoomRewamp::onInactive() {
 
 void ZorbiRoomRewamp::onFirstFrame() {
   const Content::OnDemandBundle& garden = Content::zorbiGarden();
-  const bool isWanted = !StackManager::hasScreen(gardenScreen) && packs().isOffered(garden.pack) &&
-                        !garden.isRequested &&
-                        InternetConnectionController::Instance()->IsInternetAvailable() &&
-                        !FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredZorbiGarden);
+  const auto canCome = [&garden] {
+    return packs().isDownloaded(garden.pack) ||
+           (packs().isOffered(garden.pack) &&
+            InternetConnectionController::Instance()->IsInternetAvailable() &&
+            !FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredZorbiGarden));
+  };
   // It arrives also when the child has left the room meanwhile.
-  if (isWanted) Content::Instance()->start(Content::Instance()->LoadZorbiGardenBundle());
+  if (!StackManager::hasScreen(gardenScreen) && !garden.isRequested && canCome())
+    Content::Instance()->start(Content::Instance()->LoadZorbiGardenBundle());
   showDoors();
 }
 
@@ -82,7 +85,8 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 }
 
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
-  co_await prepareScreen(gardenScreen, 0);
+  gate->play("Open");
+  co_await prepareScreen(gardenScreen, 0.3f);
   preferences().set(gardenWasOpen, 1);
   co_await tweenScale(Whitetransition, 50, 0.3).ease(Ease::Linear).end();
   RoomState::ZorbiState = RoomState::ZorbiRoom;

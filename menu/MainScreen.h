@@ -138,6 +138,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void countStartForShop();
   void ShopButtonSelection();
   Sequence openRoom();
+  /// When it was tapped and wasn't there yet.
+  double roomWantedAt = -100;
   Sequence lookForRoom();
   void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);

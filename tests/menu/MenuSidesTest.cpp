@@ -163,9 +163,6 @@ TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
   engine::world().first<GameAssetManager>()->AssetBundles().erase("zorbiroomrewamp");
   driver->tap("ZorbiRoomBtn");
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
-  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
-      << "it has come, and is new";
-  press("ZorbiRoomBtn");
-  EXPECT_EQ(top(), "ZorbiRoomRewamp");
+  ASSERT_TRUE(driver->waitForArrival([] { return top() == "ZorbiRoomRewamp"; })) << "the tap was lost";
   EXPECT_FALSE(isShown("ZorbiRoomBtn/Badge"));
 }

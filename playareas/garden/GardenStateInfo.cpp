@@ -1,6 +1,7 @@
 #include "playareas/garden/GardenStateInfo.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/time/Pace.h"
 #include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/Lawns.h"
@@ -56,6 +57,9 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+  // Nobody touches the game now, and yet it has to glide.
+  ride_ = Object::make("Ride", &object());
+  ride_->add<engine::FullSpeed>();
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
   start(host(), "host");
@@ -81,6 +85,7 @@ void GardenStateInfo::letGo() {
     engine::killTweens(rider_->CharacterTransform());
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
+  if (ride_) engine::destroy(*ride_);
   rider_ = nullptr;
 }
 

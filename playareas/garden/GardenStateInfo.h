@@ -54,6 +54,7 @@ class GardenStateInfo : public Component {
   void letGo();
 
   Ref<ICharacter> rider_;
+  Ref<Object> ride_;
   /// As large as it stands there; 0 while it doesn't beckon.
   float size_ = 0;
 };

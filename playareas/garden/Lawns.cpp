@@ -1,12 +1,12 @@
 #include "playareas/garden/Lawns.h"
 
+#include "engine/animation/Skeleton.h"
 #include "engine/ui/ScrollView.h"
 
 namespace {
 
 /// The house stands there, with the path before it.
 constexpr float houseEnd = 330;
-constexpr Lawns::Span board{5110, 5490};
 
 }  // namespace
 
@@ -14,8 +14,35 @@ float Lawns::heightOf(const Object& line) const {
   return fromScreen(line.placement().toScreen().apply({})).y;
 }
 
-bool Lawns::isHidden(Vec2 feet) const {
-  return feet.x > board.left && feet.x < board.right && feet.y > heightOf(*BGLayer) + 1;
+void Lawns::findTallThings() const {
+  /// As high as a friend's chest; and pictures are round at their edges.
+  constexpr float chest = 110, solid = .8f;
+  const engine::Rect ground = placement().rect();
+  for (const Ref<Object>& line : {Layer2, Layer1, BGLayer})
+    for (const Ref<Object>& thing : line->children()) {
+      if (thing->get<engine::Skeleton>()) continue;  // friends come and go
+      for (const Ref<engine::Graphic>& part : thing->getAllBelow<engine::Graphic>()) {
+        const engine::Rect all = part->placement().boundsIn(placement());
+        if (all.height < chest || part->colour().a == 0) continue;
+        const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
+        tall_.push_back({line, {low.x, low.y, size.x, size.y}});
+      }
+    }
+}
+
+Object& Lawns::inSight(Object& line, float x) const {
+  constexpr float chest = 110;
+  if (tall_.empty()) findTallThings();
+  Object* best = &line;
+  for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer}) {
+    const Vec2 place{x, heightOf(*best) + chest};
+    const bool isHidden = nearer->siblingIndex() > best->siblingIndex() &&
+                          std::any_of(tall_.begin(), tall_.end(), [&](const Tall& one) {
+                            return one.line == nearer && one.place.contains(place);
+                          });
+    if (isHidden) best = nearer.get();
+  }
+  return *best;
 }
 
 Object& Lawns::below(Vec2 feet) const {

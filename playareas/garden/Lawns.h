@@ -18,8 +18,8 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   /// Where somebody comes down who is let go with his feet here: the first line below. At the house there is
   /// only the path. In the content's coordinates, from its left end and its top, y up.
   Object& below(Vec2 feet) const;
-  /// Who stands there can't be seen: the drawing board is before him.
-  bool isHidden(Vec2 feet) const;
+  /// The same line, or the next one before it on which somebody can be seen there: no toy hides him.
+  Object& inSight(Object& line, float x) const;
   /// The line on which something stands, a toy for example.
   Object& of(const Object& thing) const;
   float heightOf(const Object& line) const;
@@ -43,4 +43,12 @@ class Lawns : public Component, public LiveInstance<Lawns> {
 
  private:
   engine::ScrollView& view() const;
+  void findTallThings() const;
+
+  /// What may hide somebody, and on which line it stands.
+  struct Tall {
+    Ref<Object> line;
+    engine::Rect place;
+  };
+  mutable std::vector<Tall> tall_;
 };

@@ -86,29 +86,30 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
   for (const CharacterName name : both)
     for (const auto& [height, expected] : std::initializer_list<Case>{
              {-300, "Layer4"}, {-400, "Layer2"}, {-510, "Layer1"}, {-600, "BGLayer"}}) {
-      meet(name, 1300);
+      const float x = name == CharacterName::Zorbi ? 2600.f : 2720.f;
+      meet(name, x);
       // Hanging by the tummy, his feet are 70 below the finger.
-      lift(name, at({1300, height + 70}));
+      lift(name, at({x, height + 70}));
       EXPECT_TRUE(isHeld(who(name)));
       driver.wait(2);  // until he hangs still
       driver.release();
       expectToStand(expected);
       EXPECT_EQ(line(who(name)), expected);
-      EXPECT_NEAR(feet(who(name)).x, 1300, 40);
+      EXPECT_NEAR(feet(who(name)).x, x, 40);
     }
 }
 
 TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
   for (const CharacterName name : both)
     for (const float way : {-1.f, 1.f}) {
-      meet(name, 2200);
-      lift(name, at({2200, -420}));
+      meet(name, 2650);
+      lift(name, at({2650, -220}));
       driver.wait(.5);
-      driver.moveTo(at({2200 + way * 260, -320}), .2);
+      driver.moveTo(at({2650 + way * 130, -180}), .1);
       driver.release();
       EXPECT_FALSE(isHeld(who(name)));
       expectToStand("throw");
-      EXPECT_GT((feet(who(name)).x - 2200) * way, 450);
+      EXPECT_GT((feet(who(name)).x - 2650) * way, 350);
       const Lawns::Span seen = lawns().seen();
       EXPECT_TRUE(feet(who(name)).x > seen.left && feet(who(name)).x < seen.right)
           << "the child sees him land";
@@ -197,6 +198,34 @@ TEST_F(FriendsInHandTest, TheGardenComesAlongAtItsEdge) {
   EXPECT_NEAR(lawns().seen().left, 0, 1) << "as far as the garden goes";
   driver.release();
   expectToStand("edge");
+}
+
+TEST_F(FriendsInHandTest, TheGardenMayBeLeftAtAnyMoment) {
+  const auto leave = [&] {
+    StackManager::Instance()->OnBackButtonPressed(false);
+    driver.wait(1.5);
+    driver.release();
+    EXPECT_FALSE(StackManager::hasScreen(gardenScreen) && Lawns::Instance());
+    StackManager::Instance()->SpawnUIScreen(gardenScreen);
+    driver.wait(1);
+  };
+  leave();  // while Zorbi runs in
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  leave();
+  meet(CharacterName::Pemmi, 2600);
+  lift(CharacterName::Pemmi, at({2700, -200}), .1);
+  driver.release();
+  leave();
+  toy(driver, "Slide")->EnterState(who(CharacterName::Zorbi));
+  driver.wait(1.4);
+  leave();
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << "nobody is in the hand any more";
+  driver.release();
+  meet(CharacterName::Pemmi, 1300);
+  expectToStand("another visit");
 }
 
 TEST_F(FriendsInHandTest, AWildChildDoesNoHarm) {

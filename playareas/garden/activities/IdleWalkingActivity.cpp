@@ -40,7 +40,8 @@ Sequence IdleWalkingActivity::rest() {
   const char* const clips[] = {
       "Idle", "Idle", "Idle", "Idle", "Idle_EB", "Front_Hi", isPemmi ? "Brave" : "Zo_Brave", "Idle_New"};
   const double over = engine::clock().now() + IdleTime;
-  for (std::size_t i = 0; engine::clock().now() < over; i = (i + 1) % std::size(clips)) {
+  // Two who wave at the same moment would talk at once.
+  for (std::size_t i = isPemmi ? 3 : 0; engine::clock().now() < over; i = (i + 1) % std::size(clips)) {
     if (clips[i] == std::string_view("Front_Hi") && who().isInScreen())
       AudioControlNewCC::Instance()->SetSpicificAudio(who().GetActivitySongWithPrefix("Hello4"), 0,
                                                       who().characterName());
@@ -60,18 +61,19 @@ Sequence IdleWalkingActivity::walk() {
                                   : (happy_ ? Status::HappyIdleWalkingRight : Status::IdleWalkingRight));
     co_await seconds(step("Idle_To_"));
     moves_ = true;
+    const double round = step("", "", true);
     do {
-      co_await seconds(step(""));
+      co_await seconds(round);
     } while (engine::clock().now() < over && !isAtEnd());
     moves_ = false;
     co_await seconds(step("", "_R"));
   }
 }
 
-double IdleWalkingActivity::step(const char* before, const char* after) const {
+double IdleWalkingActivity::step(const char* before, const char* after, bool loop) const {
   // "Left" and "right" in their names are his own, who faces the child.
   const std::string kind = happy_ ? "Happy_Walk" : "Walk";
-  return who().play("Common/" + kind + "/Zo_" + before + kind + (right_ ? "_Left" : "_Right") + after);
+  return who().play("Common/" + kind + "/Zo_" + before + kind + (right_ ? "_Left" : "_Right") + after, loop);
 }
 
 bool IdleWalkingActivity::isAtEnd() const {

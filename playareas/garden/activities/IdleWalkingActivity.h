@@ -21,7 +21,7 @@ class IdleWalkingActivity : public Component {
   Sequence rest();
   Sequence walk();
   /// A walk's clip, its way now, as he does it.
-  double step(const char* before, const char* after = "") const;
+  double step(const char* before, const char* after = "", bool loop = false) const;
   bool isAtEnd() const;
   float speed() const;
 

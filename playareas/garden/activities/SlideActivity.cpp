@@ -21,7 +21,7 @@ Sequence SlideActivity::visit() {
                                                   rider().characterName());
   co_await slide(rider().play("Sliding/Zo_N_Slidding"));
   // He shoots out over its end.
-  constexpr float further = 90;
+  constexpr float further = 120;
   co_await hopOff("Sliding/Zo_N_Slidding_R", 0, .14f, further);
   putSeat(0);
 }

@@ -11,6 +11,7 @@
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/Lawns.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/characters/GrabArea.h"
 
@@ -79,6 +80,9 @@ void CharacterDragControl::onPointerDown(PointerEvent& event) {
   pressed_ = event.pointer;
   const Vec2 at = placement().fromScreen(canvases().toUnits(event.position));
   byHead_ = object().get<GrabArea>()->partAt(at) == "head";
+  // He feels it at once.
+  if (status_ <= Status::HappyIdleWalkingLeft && !flight_)
+    engine::punchScale(object(), Vec3{.05f, -.06f, 0} * placement().scale().x, .35, 3);
 }
 
 void CharacterDragControl::onDragBegin(PointerEvent& event) {
@@ -87,6 +91,7 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   GardenStateInfo::takeAway(*this);
   stop("intro");
   stop("landing");
+  setDizzy(false);
   object().get<IdleWalkingActivity>()->end();
   engine::killTweens(object());
   flight_.reset();
@@ -100,6 +105,7 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
   object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
   dangling_.emplace(finger_);
+  squealedAt_ = engine::clock().now();  // he has just been heard
   status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
   play("Toy_Garden/Zo_Hanging_P");
   CharcterSkeleton().add(
@@ -119,21 +125,34 @@ void CharacterDragControl::hang(float time) {
   dangling_->follow(finger_, time, wind);
   grip_ = engine::mix(grip_, goodGrip_, softly(11, time));
 
-  const Object& line = lineFor(feet(), {});
+  const Object& line = lawns().inSight(lineFor(feet(), {}), feet().x);
   const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(10, time));
-  const Vec2 held = Affine::turn(dangling_->angle()).apply(grip_ * scale);
-  Vec2 place = finger_ - held;
-  // The path holds him, however low the finger goes.
+  // The path holds him, however low the finger goes: there he stands.
+  constexpr float soft = 50;
   const float path = lawns().toScreen({0, lawns().heightOf(*lawns().BGLayer)}).y;
+  const auto hanging = [&](float angle) { return finger_ - Affine::turn(angle).apply(grip_ * scale); };
+  const float below = path - hanging(dangling_->angle()).y;
+  const float angle = dangling_->angle() * (1 - std::clamp(below / soft, 0.f, 1.f));
+  Vec2 place = hanging(angle);
   place.y = std::max(place.y, path);
   placement().setScale(scale);
-  placement().setRotation(dangling_->angle());
+  placement().setRotation(angle);
   placement().setLocalPosition(hand->placement().fromScreen(place));
+  squeal();
   lookForToy();
   if (toy_)
     hideShadow();
   else
     showShadow(line, feet());
+}
+
+/// A wild swing tickles.
+void CharacterDragControl::squeal() {
+  constexpr float wild = 58;
+  constexpr double rest = 2.5;
+  if (std::abs(dangling_->angle()) < wild || engine::clock().now() < squealedAt_ + rest) return;
+  squealedAt_ = engine::clock().now();
+  AudioControlNewCC::Instance()->SetSpicificAudio(GetActivitySongWithPrefix("wooohhhh"), 0, characterName());
 }
 
 /// Carried to the edge of the screen, he takes the garden along. Returns its way.
@@ -181,24 +200,22 @@ Object& CharacterDragControl::lineFor(Vec2 feet, Vec2 speed) const {
 }
 
 void CharacterDragControl::letFly(Vec2 speed) {
-  const float turned = dangling_ ? dangling_->angle() : 0;
   dangling_.reset();
+  const float turned = placement().rotation().z;
   // He turns about his middle: his feet are where they would be if he hung straight.
   const Vec2 heart = lawns().fromScreen(placement().toScreen().apply({0, middle * unit()}));
   const Vec2 from = heart - Vec2{0, middle * unit() * placement().scale().x};
-  Object* line = &lineFor(from, speed);
-  const auto way = [&] {
-    const bool onPath = lawns().BGLayer == line;
-    const Vec2 ends{onPath ? margin : house, lawns().width() - margin};
-    return Flight(from, speed, lawns().heightOf(*line), ends, turned);
-  };
-  flight_ = way();
-  if (lawns().isHidden(flight_->end())) {
-    line = lawns().BGLayer.get();
-    flight_ = way();
+  landing_ = lineFor(from, speed);
+  for (Ref<Object> wanted; wanted != landing_;) {
+    wanted = landing_;
+    const Vec2 ends{lawns().BGLayer == wanted ? margin : house, lawns().width() - margin};
+    flight_.emplace(from, speed, lawns().heightOf(*wanted), ends, turned);
+    // He comes down where the child sees him.
+    landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  showShadow(*line, from);
-  object().setParent(line, engine::Keep::PlaceOnScreen);
+  showShadow(*landing_, from);
+  // Before everything until he lands: who flies behind a tree is gone.
+  object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;
   SetRayCastStatus(true);
   play("Toy_Garden/Zo_Falling", true);
@@ -211,21 +228,20 @@ void CharacterDragControl::letFly(Vec2 speed) {
 void CharacterDragControl::fly(float time) {
   const float impact = flight_->impact();
   const bool landed = flight_->go(time);
-  const Object& line = *object().parent();
-  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(12, time));
+  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(*landing_), softly(12, time));
   const Vec2 heart{0, middle * unit() * scale};
   const Vec2 place = flight_->feet() + heart - Affine::turn(flight_->turned()).apply(heart);
   placement().setScale(scale);
   placement().setRotation(flight_->turned());
-  placement().setLocalPosition(place - Vec2{0, lawns().heightOf(line)});
-  showShadow(line, flight_->feet());
+  placement().setLocalPosition(place - Vec2{0, lawns().heightOf(*object().parent())});
+  showShadow(*landing_, flight_->feet());
   if (!inHand_) keepInSight(time);
   if (landed) land(impact);
 }
 
 /// Who is thrown out of the picture takes the child's eyes along.
 void CharacterDragControl::keepInSight(float time) const {
-  constexpr float edge = 160;
+  constexpr float edge = 260;
   const Lawns::Span seen = lawns().seen();
   const float x = feet().x;
   const float beyond = std::max(0.f, x - (seen.right - edge)) - std::max(0.f, seen.left + edge - x);
@@ -233,22 +249,42 @@ void CharacterDragControl::keepInSight(float time) const {
 }
 
 void CharacterDragControl::land(float impact) {
+  const float x = flight_->feet().x;
+  const int somersaults = flight_->somersaults();
   flight_.reset();
   hideShadow();
+  object().setParent(landing_.get());
+  placement().setLocalPosition({x, 0});
   placement().setRotation(0);
-  placement().setScale(lawns().scaleOf(*object().parent()));
-  start(comeToRest(impact), "landing");
+  placement().setScale(lawns().scaleOf(*landing_));
+  start(comeToRest(impact, somersaults), "landing");
 }
 
-Sequence CharacterDragControl::comeToRest(float impact) {
+Sequence CharacterDragControl::comeToRest(float impact, int somersaults) {
   constexpr float hard = 420;
-  const bool isHard = impact > hard;
-  if (isHard) {
+  if (impact > hard) {
     effect("Landing", *object().parent(), placement().localPosition().xy());
     AudioControlNewCC::Instance()->PlayClip("Landing_" + std::to_string(engine::random().whole(1, 4)));
   }
-  co_await engine::seconds(play(isHard ? "Toy_Garden/Zo_Landing" : "Toy_Garden/Zo_Hanging_R"));
+  const std::string clip = impact > hard ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
+  co_await engine::seconds(play(clip));
   standInGarden();
+}
+
+/// After a somersault he is amused, wants it again, or has seen it all before.
+std::string CharacterDragControl::landingClip(int somersaults) {
+  const std::string landing = "Toy_Garden/Zo_Landing";
+  if (somersaults > 1) return landing + "_Dizzy";
+  return somersaults > 0 ? landing + moods_.draw() : landing;
+}
+
+void CharacterDragControl::setDizzy(bool on) {
+  if (std::exchange(isDizzy_, on) == on) return;
+  SpawnPartilcleControl& effects = *SpawnPartilcleControl::Instance();
+  if (on)
+    effects.OnActivityStart(Status::WoobleToyActivity, object(), false);
+  else
+    effects.SetInActiveParticle("ZorbiDizziness");
 }
 
 void CharacterDragControl::standInGarden() {
@@ -258,6 +294,7 @@ void CharacterDragControl::standInGarden() {
     object().setParent(&lineFor(feet(), {}), engine::Keep::PlaceOnScreen);
   const Object& line = *object().parent();
   const float x = std::clamp(placement().localPosition().x, margin, lawns().width() - margin);
+  setDizzy(false);
   engine::killTweens(object());
   placement().setLocalPosition({x, 0});
   placement().setRotation(0);
@@ -283,6 +320,7 @@ void CharacterDragControl::hideShadow() { shadow->setActive(false); }
 // What is heard of him
 
 void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
+  if (event == "Landing_Dizzy") setDizzy(true);
   if (!isInScreen()) return;
   const bool isPemmi = characterName() == CharacterName::Pemmi;
   struct Voiced {
@@ -293,6 +331,9 @@ void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const s
       {"Hummmm", "Hummmm", "PM_Hummmm"},
       {"Mouth_Swoosh", "Mouth_Swoosh", "Mouth_Swoosh"},
       {"Zorbi_Jump", "Zorbi_Jump", "PM_Jump"},
+      {"Landing_Laugh", "Hehehehehe_Laugh3", "PM_Hehehehehe_Laugh3"},
+      {"Landing_Again", "Yahhhh1", "PM_Yahhhh1"},
+      {"Landing_Dizzy", "Zorbi_Dizzy_Effect", "PM_Dizzy_Effect"},
       {"Zorbi_Entry In Garden", "Zorbi_Entry_In_Garden", ""},
       {"Lag_1", "Lag_1", "Lag_1"},
       {"Lag_2", "Lag_2", "Lag_2"},

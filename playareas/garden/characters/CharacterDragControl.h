@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/ui/PointerEvent.h"
+#include "gameplay/ShuffledBag.h"
 #include "playareas/garden/ICharacter.h"
 #include "playareas/garden/characters/Dangling.h"
 #include "playareas/garden/characters/Flight.h"
@@ -52,12 +53,15 @@ class CharacterDragControl : public Component,
  private:
   void hang(float time);
   float scrollAtEdge(float time) const;
+  void squeal();
   void lookForToy();
   void letFly(Vec2 speed);
   void fly(float time);
   void keepInSight(float time) const;
   void land(float impact);
-  Sequence comeToRest(float impact);
+  Sequence comeToRest(float impact, int somersaults);
+  std::string landingClip(int somersaults);
+  void setDizzy(bool on);
   Object& lineFor(Vec2 feet, Vec2 speed) const;
   void showShadow(const Object& line, Vec2 feet);
   void hideShadow();
@@ -80,6 +84,10 @@ class CharacterDragControl : public Component,
   /// Where the finger holds him, seen from his feet; it slides to where he hangs well.
   Vec2 grip_, goodGrip_;
   Ref<GardenStateInfo> toy_;
+  double squealedAt_ = 0;
   // In the air
   std::optional<Flight> flight_;
+  Ref<Object> landing_;
+  ShuffledBag moods_{{"", "_Laugh", "_Again"}};
+  bool isDizzy_ = false;
 };

@@ -4,8 +4,12 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float gravity = 1700;
-constexpr float fastest = 1050, slowest = 160;
+constexpr float gravity = 1400;
+constexpr float fastest = 1000, slowest = 160;
+/// Also who is thrown straight ahead flies in a bow.
+constexpr float lift = .22f;
+/// No higher than this, or he is gone from the screen.
+constexpr float ceiling = -70;
 /// He bounces off the garden's ends, and off the house.
 constexpr float bounce = -.45f;
 
@@ -15,14 +19,16 @@ Vec2 Flight::thrown(Vec2 finger) {
   const float speed = finger.length();
   if (speed < slowest) return {};
   // The faster, the less is added: a wild throw goes far, but not out of the world.
-  return finger * (fastest * std::tanh(speed / (1.6f * fastest)) / speed);
+  const float kept = fastest * std::tanh(speed / (1.5f * fastest));
+  return finger * (kept / speed) + Vec2{0, kept * lift};
 }
 
 Flight::Flight(Vec2 feet, Vec2 speed, float ground, Vec2 ends, float turned)
     : feet_(feet), speed_(speed), ground_(ground), ends_(ends), turned_(turned) {
+  speed_.y = std::min(speed_.y, std::sqrt(2 * gravity * std::max(0.f, ceiling - feet.y)));
   const float time = timeLeft();
   // Only who is really thrown turns over, the way he flies.
-  if (speed.length() > 480 && time > .55f) somersaults_ = time > 1.25f ? 2 : 1;
+  if (speed.length() > 420 && time > .5f) somersaults_ = time > 1.2f ? 2 : 1;
   const float whole = speed.x > 0 ? -360.f : 360.f;
   if (time > 0) turnSpeed_ = (whole * static_cast<float>(somersaults_) - turned) / time;
 }

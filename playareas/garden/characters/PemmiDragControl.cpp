@@ -14,8 +14,10 @@ bool isComing() {
 }  // namespace
 
 Sequence PemmiDragControl::intro() {
-  for (const char* const look : {"_P", "_EB", "", "_R"})
-    co_await seconds(play("Look_Right/Zo_N_Look_Right" + std::string(look)));
+  for (const std::string look : {"_P", "_EB", "", "_R"}) {
+    const double length = play("Look_Right/Zo_N_Look_Right" + look);
+    co_await seconds(length);
+  }
   while (isComing()) co_await seconds(play("Idle"));
   if (const Ref<ICharacter> zorbi = ICharacter::find(CharacterName::Zorbi);
       zorbi && zorbi->CurrentStatus() == Status::Intro) {

@@ -218,9 +218,10 @@ void CharacterDragControl::letFly(Vec2 speed) {
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;
   SetRayCastStatus(true);
-  play("Toy_Garden/Zo_Falling", true);
+  const bool isThrown = flight_->somersaults() > 0;
+  play(isThrown ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
   const bool isPemmi = characterName() == CharacterName::Pemmi;
-  if (flight_->somersaults() > 0)
+  if (isThrown)
     AudioControlNewCC::Instance()->SetRandomAudioFromList(
         isPemmi ? "PM_SkateBoardSounds" : "SkateRampActivity", 0, characterName());
 }

@@ -137,6 +137,10 @@ void GardenStateInfo::say(const std::string& line) const {
                                                   rider_->characterName());
 }
 
+void GardenStateInfo::sound(const std::string& clip) const {
+  if (rider_ && rider_->isInScreen()) AudioControlNewCC::Instance()->PlayClip(clip);
+}
+
 void GardenStateInfo::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
   onEvent(event);
 }

@@ -46,6 +46,8 @@ class GardenStateInfo : public Component {
   float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
+  /// A sound of the toy, for as long as the child sees him play.
+  void sound(const std::string& clip) const;
 
   void onActive() override;
   void onInactive() override;

@@ -9,7 +9,7 @@ constexpr float fastest = 1000, slowest = 160;
 /// Also who is thrown straight ahead flies in a bow.
 constexpr float lift = .22f;
 /// No higher than this, or he is gone from the screen.
-constexpr float ceiling = -70;
+constexpr float ceiling = -165;
 /// He bounces off the garden's ends, and off the house.
 constexpr float bounce = -.45f;
 

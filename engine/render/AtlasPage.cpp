@@ -56,6 +56,7 @@ void AtlasPage::prepare() const {
 }
 
 SDL_Texture* AtlasPage::native() const {
+  drawn_ = true;
   prepare();
   if (coming_.valid()) log::guarded("atlas page", [this] { take(coming_.get()); });
   hand(everything);
@@ -74,7 +75,7 @@ bool AtlasPage::load() const {
 }
 
 void AtlasPage::rest() const {
-  if (density_ == 0 || coming_.valid()) return;  // nobody waits for a worker just to forget what it brings
+  if (std::exchange(drawn_, false) || density_ == 0 || coming_.valid()) return;  // nobody waits for a worker just to forget what it brings
   density_ = 0;
   read_ = {};
   half_.reset();

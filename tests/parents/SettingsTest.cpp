@@ -9,6 +9,7 @@
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -64,6 +65,7 @@ class SettingsTest : public testing::Test {
   /// Scrolls there, as far as it goes.
   void showEnd() { driver->get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0); }
   std::string fileOf(const std::string& name) {
+    dataFolder().finish();
     std::string all;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(data.path))
       if (entry.path().filename().string().starts_with(name)) {
@@ -122,8 +124,8 @@ TEST_F(SettingsTest, EachSwitchIsForOneChildAndOutlivesARestart) {
   for (const Switch& one : switches) EXPECT_TRUE(isOn(std::string("Switches/") + one.row)) << one.row;
   EXPECT_TRUE(driver->find("Option-3/Selected"));
   EXPECT_FALSE(isOn("Greeting/Row")) << "it is the device's";
-  EXPECT_EQ(fileOf("Mia"), mia);
-  EXPECT_EQ(fileOf("Child 1"), first);
+  EXPECT_TRUE(fileOf("Mia") == mia);
+  EXPECT_TRUE(fileOf("Child 1") == first);
 
   children().SetCurrentActiveChild("Mia", true);
   start(gameSetup());
@@ -209,6 +211,9 @@ TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
   const StandIns standIns;
   start(standIns.setup());
+  EXPECT_FALSE(driver->find("SafeArea/MoreAppButton")) << "no page of the shop has an address";
+  settings().set("links address", "https://example.org/go/");
+  MultiUserController::onMoreAppData.raise();
   const std::pair<const char*, const char*> buttons[] = {{"Shop", "SafeArea/MoreAppButton"},
                                                          {"Story", "Row/WhyItsFreeBtn"}};
   for (const auto& [row, button] : buttons) EXPECT_TRUE(driver->find(button)) << button;

@@ -153,8 +153,11 @@ TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
     second.release();
     driver.wait(engine::random().real(0, 0.5f));
     seen.insert(RoomState::ZorbiState);
-    if (!isOpen()) {
-      StackManager::Instance()->SpawnUIScreen(roomScreen);  // they have left
+    if (!isOpen()) {  // they have left for the menu or the garden
+      if (StackManager::Instance()->GetPeekScreenName() == "MainScreen")
+        StackManager::Instance()->SpawnUIScreen(roomScreen);
+      else
+        StackManager::Instance()->OnBackButtonPressed(true);
       driver.wait(2);
     }
     if (i % 100 != 0) continue;

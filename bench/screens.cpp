@@ -20,7 +20,7 @@ struct Popups {
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
            "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
-           "VisibleMode", "HideScreenButtons"})
+           "VisibleMode", "HideScreenButtons", "StarForGame", "WhyItsFree", "Animatedgifs_Popup"})
       measure(popup);
   }
 

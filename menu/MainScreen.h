@@ -127,6 +127,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
   Sequence openStory();
+  Sequence openZorbiFriends();
   bool isOnTop() const;
   /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.
   void showSides();
@@ -138,6 +139,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void countStartForShop();
   void ShopButtonSelection();
   Sequence openRoom();
+  /// When it was tapped and wasn't there yet.
+  double roomWantedAt = -100;
   Sequence lookForRoom();
   void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);

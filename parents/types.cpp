@@ -2,21 +2,28 @@
 
 #include "parents/ShopController.h"
 #include "parents/StoreEventManager.h"
+#include "parents/about/AboutPage.h"
+#include "parents/about/AboutusNew.h"
+#include "parents/about/QuickFactsScrollManager.h"
 #include "parents/film/OurStory_Video.h"
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
 #include "parents/home/FounderMessage.h"
+#include "parents/home/Setting_Home.h"
+#include "parents/home/ShareButtonAnimation.h"
+#include "parents/home/SloganUpdate.h"
 #include "parents/panel/SettingCanvasAnimation.h"
 #include "parents/panel/Setting_Panel_New.h"
 #include "parents/report/DeleteReportcard.h"
 #include "parents/report/ReportCard.h"
 #include "parents/report/ReportTranslationerror.h"
 #include "parents/screens/PageInvitation.h"
-#include "parents/screens/ScrollPositionManager.h"
 #include "parents/settings/HideMainScreenButtons.h"
 #include "parents/settings/Setting_Screen.h"
 #include "parents/settings/VisibleMode.h"
+#include "parents/stars/NativeReview_Manager.h"
+#include "parents/stars/starforgame.h"
 #include "parents/worksheets/Setting_Worksheet.h"
 #include "parents/worksheets/WorksheetZoomPopup.h"
 #include "parents/worksheets/worksheetController.h"
@@ -42,7 +49,8 @@ void registerParentTypes(engine::Types& types) {
   types.add<Setting_Panel_New>()
       .fields<&Setting_Panel_New::tabs, &Setting_Panel_New::Content, &Setting_Panel_New::pages>()
       .operations<&Setting_Panel_New::TapOnTopObjectToScreenChanges, &Setting_Panel_New::onCloseButtonPressed,
-                  &Setting_Panel_New::Close, &Setting_Panel_New::ResetmainScreenButtons>();
+                  &Setting_Panel_New::Close, &Setting_Panel_New::ResetmainScreenButtons,
+                  &Setting_Panel_New::CallNativeReview>();
   types.add<SettingCanvasAnimation>().fields<&SettingCanvasAnimation::lstCanvasObjects>();
   types.add<Setting_Screen>()
       .fields<&Setting_Screen::toggle_Music, &Setting_Screen::toggle_Sound,
@@ -80,6 +88,21 @@ void registerParentTypes(engine::Types& types) {
       .operations<&ScrollPositionManager::CalculateAllPositions,
                   &ScrollPositionManager::CalculateAllPositionsWithoutReset>();
 
+  types.add<AboutusNew>()
+      .fields<&AboutusNew::Content, &AboutusNew::ButtonOurStory, &AboutusNew::ButtonForParents,
+              &AboutusNew::BlueActiveBg, &AboutusNew::OurStoryContent, &AboutusNew::ForParentContent,
+              &AboutusNew::shareButton, &AboutusNew::scroll, &AboutusNew::scrollbarPoint,
+              &AboutusNew::scrollPositionManager, &AboutusNew::handle, &AboutusNew::ForParentText,
+              &AboutusNew::ForParentsFoundersText, &AboutusNew::invitation>()
+      .operations<&AboutusNew::HeaderButtonClick, &AboutusNew::OnCurrentValuechanged, &AboutusNew::moveHandle,
+                  &AboutusNew::OnShareButtonClick, &AboutusNew::OnBtnCloseClick, &AboutusNew::onPageClick,
+                  &AboutusNew::Close, &AboutusNew::CheckReviewConditions>();
+  types.add<AboutPage>()
+      .operations<&AboutPage::onShareClick, &AboutPage::onCloseButtonPressed, &AboutPage::Close>();
+  types.add<QuickFactsScrollManager>()
+      .fields<&QuickFactsScrollManager::circlePanel, &QuickFactsScrollManager::rest,
+              &QuickFactsScrollManager::first>();
+
   types.add<ShopController>();
   types.add<ReportCard>()
       .fields<&ReportCard::ReportcardContent, &ReportCard::DataRow, &ReportCard::List, &ReportCard::Bar,
@@ -112,6 +135,33 @@ void registerParentTypes(engine::Types& types) {
   types.add<PageInvitation>()
       .operations<&PageInvitation::OnClosebtnPressed, &PageInvitation::OnYesbtnPressed,
                   &PageInvitation::OnClose, &PageInvitation::OnYesButtonPress>();
+  types.add<NativeReview_Manager>()
+      .operations<&NativeReview_Manager::requestreview, &NativeReview_Manager::ShowNativeReview>();
+  types.add<SloganUpdate>();
+  types.add<ShareButtonAnimation>();
+  types.add<Setting_Home>()
+      .fields<&Setting_Home::message, &Setting_Home::greeting, &Setting_Home::plain, &Setting_Home::full,
+              &Setting_Home::rows, &Setting_Home::btnRateUs, &Setting_Home::feedbackbtn,
+              &Setting_Home::btnRateUs_2, &Setting_Home::feedbackbtn_2, &Setting_Home::btn_Youtube,
+              &Setting_Home::shopPage, &Setting_Home::friends>()
+      .operations<&Setting_Home::onSocialPlatfomFollowButtonClicked, &Setting_Home::onRateUsButtonClicked,
+                  &Setting_Home::onOurStoreVideoButtonClicked, &Setting_Home::onLetterClicked,
+                  &Setting_Home::onWorksheetsClicked, &Setting_Home::onPrintAbleButtonClicked,
+                  &Setting_Home::OnShopButtonClick, &Setting_Home::onGiphyButtonClicked,
+                  &Setting_Home::onTranslationFeedbackButtonClicked, &Setting_Home::CheckRateusConditions>();
+  types.add<StarForRateUs>()
+      .fields<&StarForRateUs::starContainer>()
+      .operations<&StarForRateUs::onStarClick, &StarForRateUs::report>();
+  types.add<starforgame>()
+      .fields<&starforgame::MainContainer, &starforgame::starContainer, &starforgame::ThanksContainer,
+              &starforgame::ThankFor4Container, &starforgame::txt_5starLoveGame, &starforgame::InputField,
+              &starforgame::SendButton>()
+      .operations<&starforgame::OnStartInputField, &starforgame::OnSendBtnClick,
+                  &starforgame::Close_Button_Pressed, &starforgame::OnCloseButton>();
+  types.add<AnimatedGifsPopupScript>()
+      .inherit<PageInvitation>()
+      .fields<&AnimatedGifsPopupScript::labels>()
+      .operations<&AnimatedGifsPopupScript::OnAnimatedGifsButtonClicked>();
   types.add<PintrestConformationPopup>().inherit<PageInvitation>();
   types.add<YoutubeWatchVideoScreen>().inherit<PageInvitation>();
   types.add<OurStory_Video>()

@@ -106,7 +106,7 @@ void Outside::openFile(const std::string& file, Action<bool> then) {
 }
 
 void Outside::askForReview(Action<bool> then) {
-  tasks().later([then = std::move(then)] { then(true); });
+  tasks().later([then = std::move(then)] { then(false); });
 }
 void Outside::showReview(Action<bool> then) {
   tasks().later([then = std::move(then)] { then(true); });

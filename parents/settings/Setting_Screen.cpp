@@ -1,7 +1,6 @@
 #include "parents/settings/Setting_Screen.h"
 
 #include "content/InternetConnectionController.h"
-#include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -12,6 +11,7 @@
 #include "parents/panel/Setting_Panel_New.h"
 #include "parents/panel/Waving.h"
 #include "parents/settings/HideMainScreenButtons.h"
+#include "parents/stars/Rating.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
 
@@ -25,8 +25,8 @@ bool isSet(const char* address) { return !settings().text(address).empty(); }
 
 /// Two low ratings are enough to know.
 bool areStarsWanted() {
-  return StackManager::hasScreen("StarForGame") && isSet("store page") &&
-         isSet("translation feedback address") && preferences().number("DisLikeCounter", 0) < 2 &&
+  return StackManager::hasScreen("StarForGame") && rating::isPossible() &&
+         preferences().number("DisLikeCounter", 0) < 2 &&
          preferences().number("ShowRateUsPopupInSettingScreen", 0) == 0;
 }
 
@@ -153,14 +153,7 @@ void Setting_Screen::onNumbesrRangeOptionsClick(Ref<Object> option) {
 // Ways to other screens
 
 void Setting_Screen::openFrom(const Ref<Object>& button, std::string screen) {
-  if (pressedInPanel(button, 0.5f)) start(openLater(std::move(screen)));
-}
-
-Sequence Setting_Screen::openLater(std::string screen) {
-  co_await prepareScreen(screen, 0.4f);
-  // Something else may have come up since the press.
-  if (StackManager::Instance()->PeekScreen() == &Setting_Panel_New::Instance()->object())
-    StackManager::Instance()->SpawnUIScreen(screen);
+  if (pressedInPanel(button, 0.5f)) start(openFromPanel(std::move(screen)));
 }
 
 void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {

@@ -39,7 +39,8 @@ void Setting_Worksheet::onActive() {
   downloading_ = 0;
   for (const Ref<Object>& sheet : sheets()) showState(*sheet);
   btnPinboard->setActive(!ShopController::linkOf(btnPinboard->name()).empty());
-  openList(currentActive);
+  const std::string asked = std::exchange(wanted, "");
+  openList(asked.empty() ? currentActive : asked);
   worksheetController::OnWorksheetDownloadCompleted.add(
       this, &Setting_Worksheet::OnworksheetBundleDownloadCompletedEvent);
   const bool isNewToVideos = preferences().number("IsYouTubeVideoWatched", 0) == 0 &&

@@ -1,10 +1,10 @@
-#include "parents/screens/ScrollPositionManager.h"
+#include "parents/about/ScrollPositionManager.h"
 
 #include "core/language/CurrentLanguage.h"
 #include "core/layout/ResolutionDetector.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvases.h"
-#include "parents/screens/AboutusNew.h"
+#include "parents/about/AboutusNew.h"
 
 using namespace engine;
 
@@ -20,6 +20,8 @@ void ScrollPositionManager::onActive() {
 }
 void ScrollPositionManager::onInactive() {
   ResolutionDetector::OnResolutionChangedEvent.remove(this, &ScrollPositionManager::onResolutionChanged);
+  cancel(*this, "CalculateAllPositions");
+  cancel(*this, "CalculateAllPositionsWithoutReset");
 }
 
 void ScrollPositionManager::onResolutionChanged(Vec2) {

@@ -136,7 +136,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onGrownUp(GrownUpGate::Place place);
   void countStartForShop();
   void ShopButtonSelection();
-  void openRoom();
+  Sequence openRoom();
+  Sequence lookForRoom();
   void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;

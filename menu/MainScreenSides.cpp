@@ -186,16 +186,21 @@ void MainScreen::SetBadgeAnimation() {
 // Zorbi's room
 
 void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
-  if (pressed(button, 0.9f)) start(after(0.75f, [this] { openRoom(); }));
+  if (pressed(button, 0.9f)) start(openRoom());
 }
 
-void MainScreen::openRoom() {
+Sequence MainScreen::openRoom() {
+  constexpr float untilSquashed = 0.75f;
   if (!StackManager::hasScreen(roomScreen)) {
+    co_await seconds(untilSquashed);
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
-    return showRoomState();
+    showRoomState();
+    co_return;
   }
+  co_await prepareScreen(roomScreen, untilSquashed);
+  if (!isOnTop()) co_return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();
   StackManager::Instance()->SpawnUIScreen(roomScreen);
@@ -204,7 +209,15 @@ void MainScreen::openRoom() {
 void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
   log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
   if (downloaded) preferences().set("isNewZorbiRoomAvilable", 1);
-  showRoomState();
+  showSides();
+}
+
+Sequence MainScreen::lookForRoom() {
+  // The list of packs may still be on its way, above all during the first run.
+  for (double pause = 1; !MenuButton::room.isThere(); pause *= 2) {
+    co_await seconds(pause);
+    if (MenuButton::room.isThere()) showSides();
+  }
 }
 
 void MainScreen::showRoomState() {

@@ -57,10 +57,11 @@ void registerParentTypes(engine::Types& types) {
               &Setting_Screen::toggle_VerbalPraise, &Setting_Screen::IsHintShowEverytimeBtn,
               &Setting_Screen::toggle_ReportGenerate, &Setting_Screen::toggle_CharacterIntro,
               &Setting_Screen::numberRangeOption, &Setting_Screen::childName,
-              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textCurrentLang, &Setting_Screen::left,
-              &Setting_Screen::right, &Setting_Screen::ways, &Setting_Screen::reportCard,
-              &Setting_Screen::hiddenButtons, &Setting_Screen::story, &Setting_Screen::stars,
-              &Setting_Screen::translationError, &Setting_Screen::Father, &Setting_Screen::Mother>()
+              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textDeviceTitle,
+              &Setting_Screen::textCurrentLang, &Setting_Screen::left, &Setting_Screen::right,
+              &Setting_Screen::ways, &Setting_Screen::reportCard, &Setting_Screen::hiddenButtons,
+              &Setting_Screen::story, &Setting_Screen::stars, &Setting_Screen::translationError,
+              &Setting_Screen::Father, &Setting_Screen::Mother>()
       .operations<&Setting_Screen::onMusicClick, &Setting_Screen::onSoundClick,
                   &Setting_Screen::onVerbalPraiseClick, &Setting_Screen::onShowHintEveryTimeBtnON,
                   &Setting_Screen::onReportGenerateClick, &Setting_Screen::onCharacterIntroClick,
@@ -69,7 +70,7 @@ void registerParentTypes(engine::Types& types) {
                   &Setting_Screen::onVisibleModeClick, &Setting_Screen::spawnHideMainScreenButtonPopUp,
                   &Setting_Screen::spawnGrownUPScreenModifyPopUp,
                   &Setting_Screen::onReportTranslationErrorClick, &Setting_Screen::OnVideoButtonPressed,
-                  &Setting_Screen::onReviewClick>();
+                  &Setting_Screen::onReviewClick, &Setting_Screen::onShareClick>();
   types.add<VisibleMode>()
       .fields<&VisibleMode::mainContainer>()
       .operations<&VisibleMode::GamePlayModeVisible, &VisibleMode::OnCloseButtonPressed,

@@ -8,7 +8,9 @@
 //   open SCREEN         by its name, from its pack as well
 //   play MODE           answer right|wrong     solve           next                   leave
 //   diary FILE          what a child sees and hears from here on, with its time; "diary -" shows it at once
+//   language CODE       in which the game goes on
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
+//   language CODE       for the game, as "language DE"
 //   new family          at the very beginning: the first pages will come
 //   seed NUMBER         from here on chance does the same each time
 //   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds
@@ -32,6 +34,7 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
+#include "localisation/LocaleManager.h"
 #include "tools/play/Child.h"
 #include "tools/play/Diary.h"
 #include "tools/play/Signals.h"
@@ -157,6 +160,7 @@ const std::map<Words, Player::Command>& Player::commands() {
          if (value == rest.npos) throw DataError("it has no value");
          engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
        }},
+      {"language", [](Player&, Words code) { LocaleManager::Instance()->ChangeLocale(std::string(code)); }},
       {"new", [](Player& p, Words) { p.driver_.beNewFamily(); }},
       {"seed", [](Player&, Words rest) { engine::random().seed(static_cast<std::uint32_t>(number(rest))); }},
       {"won", [](Player&, Words rest) { Child::hasWon(static_cast<int>(number(rest))); }},

@@ -1,6 +1,6 @@
 #include "core/screens/ScreenPreparation.h"
 
-#include "engine/object/Template.h"
+#include "core/screens/PackedScreens.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Preloading.h"
 
@@ -8,7 +8,7 @@ using namespace engine;
 
 Sequence prepareScreen(std::string name, float delay) {
   const double due = engine::clock().now() + delay;
-  const Asset<Template> screen = resources().load<Template>("Prefabs/UIScreens/" + name);
+  const Asset<Template> screen = PlaceOfScreen(name).load();
   Preloading pictures(screen->prototype());
   do {
     co_await nextFrame();

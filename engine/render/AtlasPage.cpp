@@ -73,6 +73,14 @@ bool AtlasPage::load() const {
   return !half_;
 }
 
+void AtlasPage::rest() const {
+  if (density_ == 0 || coming_.valid()) return;  // nobody waits for a worker just to forget what it brings
+  density_ = 0;
+  read_ = {};
+  half_.reset();
+  loaded_.reset();
+}
+
 void AtlasPage::exchange(int density) const {
   const auto work = [source = source_, density] { return std::make_shared<Pixels>(source.read(density)); };
   const auto then = [page = weak_from_this(), density](const std::shared_ptr<Pixels>& pixels) {

@@ -24,6 +24,8 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
   SDL_Texture* native() const override;
   void prepare() const override;
   bool load() const override;
+  /// Gives its memory back until it is drawn or loaded again.
+  void rest() const;
 
  private:
   struct Pixels {

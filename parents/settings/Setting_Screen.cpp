@@ -5,6 +5,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/ui/LayoutElement.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/panel/PanelPress.h"
@@ -13,6 +14,7 @@
 #include "parents/settings/HideMainScreenButtons.h"
 #include "parents/stars/Rating.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/sharing/NativeShareController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
@@ -93,12 +95,17 @@ void Setting_Screen::OnSetDefaultSettings() {
 void Setting_Screen::SetLanguageTexts(Locale language) {
   LocaleManager& languages = *LocaleManager::Instance();
   const std::string device = upperCase(LocaleManager::DeviceSystemLanguage);
-  const bool isOther = upperCase(language.languageLocale) != device;
+  // Side by side, as wide as their words
+  const auto write = [&languages](Text& title, const std::string& words, bool isOfDevice) {
+    title.setString(words);
+    languages.ChangeFontForText(title, isOfDevice);
+    title.object().get<LayoutElement>()->setPreferred({title.preferredSize().x, -1});
+  };
+  write(*textSelectLangTitle, languages.GetTextFromID("title_selectLanguage"), false);
   // For parents who don't read what their child reads
-  textSelectLangTitle->object().setActive(isOther);
-  textSelectLangTitle->setString("(" + languages.GetTextFromIDByLocaleCode("title_selectLanguage", device) +
-                                 ")");
-  languages.ChangeFontForText(*textSelectLangTitle, true);
+  textDeviceTitle->object().setActive(upperCase(language.languageLocale) != device);
+  write(*textDeviceTitle, "(" + languages.GetTextFromIDByLocaleCode("title_selectLanguage", device) + ")",
+        true);
   textCurrentLang->setString(
       language.languageTitle +
       (language.languageLocale == "EN" ? "" : " " + languages.getlangname(language.languageLocale)));
@@ -168,4 +175,13 @@ void Setting_Screen::onReviewClick(Ref<Object> button) {
 
 void Setting_Screen::OnVideoButtonPressed(Ref<Object> button) {
   openFrom(button, OurStoryDownloadController::screenOfStory());
+}
+
+void Setting_Screen::onShareClick(Ref<Object> button) {
+  if (pressedInPanel(button, 0.5f)) start(shareLater(button->name()));
+}
+
+Sequence Setting_Screen::shareLater(std::string app) {
+  co_await seconds(0.5);
+  NativeShareController::Instance()->onNativeShare(app, "");
 }

@@ -17,7 +17,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   /// Its children "Option-1" to "Option-3" show one of their looks.
   Ref<Object> numberRangeOption;
   /// The ways to the child and the language, with their names.
-  Ref<engine::Text> childName, textSelectLangTitle, textCurrentLang;
+  Ref<engine::Text> childName, textSelectLangTitle, textDeviceTitle, textCurrentLang;
   /// The columns of the page, and what is shared out between them.
   Ref<Object> left, right;
   std::vector<Ref<Object>> ways;
@@ -44,6 +44,8 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void onReportTranslationErrorClick(Ref<Object> button);
   void OnVideoButtonPressed(Ref<Object> button);
   void onReviewClick(Ref<Object> button);
+  /// By the program after which the button is named.
+  void onShareClick(Ref<Object> button);
 
  protected:
   void onCreate() override { takeInstance(*this); }
@@ -60,6 +62,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void store(const Ref<Object>& toggle, const char* key, const char* on, const char* off);
   void showOption(int number);
   void openFrom(const Ref<Object>& button, std::string screen);
+  Sequence shareLater(std::string app);
   Sequence greet();
 
   bool isEnableToClick = false;

@@ -48,6 +48,8 @@ class Setting_Worksheet : public Component {
   void fitSheets();
   std::vector<Ref<Object>> sheets() const;
   void showState(Object& sheet);
+  /// Something else may have come up since a press, or a download's begin.
+  bool isInFront() const;
   /// The desk below it is large: it is read bit by bit before.
   Sequence openSheet(int id);
 

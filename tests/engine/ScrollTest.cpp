@@ -42,9 +42,9 @@ class ScrollTest : public EngineTest {
 TEST_F(ScrollTest, FollowsTheFingerAndGlidesOn) {
   EXPECT_EQ(list->verticalPosition(), 1);
   finger.press(middle);
-  finger.moveTo(middle + Vec2{0, 10}, 0);
+  finger.moveTo(middle + Vec2{0, 12}, 0);
   const float begin = place();
-  finger.moveTo(middle + Vec2{0, 60}, .1);
+  finger.moveTo(middle + Vec2{0, 62}, .1);
   EXPECT_NEAR(place() - begin, 50, .01f);
   finger.release();
   const float released = place();

@@ -80,8 +80,9 @@ TEST_P(EveryMode, IsPlayedFromTheMenuToNextAndHome) {
 
 /// These help everybody, or in more than one round.
 static bool alwaysHelps(const std::string& mode) {
-  constexpr std::string_view modes[] = {"BalancedEquation", "MultiplicationCarry", "MultiplicationChart",
-                                        "MultiplyByLines",  "MultiplySquare",      "WordProblem"};
+  constexpr std::string_view modes[] = {"BalancedEquation",    "MathMunchies",    "MultiplicationCarry",
+                                        "MultiplicationChart", "MultiplyByLines", "MultiplySquare",
+                                        "WordProblem"};
   return std::ranges::find(modes, mode) != std::end(modes);
 }
 
@@ -92,9 +93,10 @@ TEST_P(EveryMode, IsSilentAndPointsAtNothingWhenTheChildWantsThat) {
   store().SetCurrentChildValue("IsHintShowEverytime", "0", true);
   const ChildEars ears;
   ASSERT_TRUE(child.choose(mode));
+  // The first round shows everybody how it goes.
+  driver.wait(3);
   child.answer(false);
   driver.wait(1);
-  // The first round shows everybody how it goes.
   ASSERT_TRUE(child.solve());
   ASSERT_TRUE(modeNamed(mode).next == Mode::Next::NoButton ? child.waitForQuestion() : child.next());
   const auto hand = [&] { return driver.find("HandHelp_Gameplay") || driver.find("Hand_ClickParent"); };

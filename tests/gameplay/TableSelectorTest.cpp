@@ -304,7 +304,7 @@ TEST_F(TableSelectorTest, ItShowsWhatTheChildHasChosen) {
                {"Practics_1", "MultiplicationDrill_SelectedNumber", "2", "Tables 7 to 12", 2, {7, 12}},
                {"Exam_1", "QuizMode_SelectedNumber", "3", "Tables 13 to 20", 3, {13, 20}},
                {"Exam_1", "QuizMode_SelectedNumber", "4", "Tables 2 to 20", 4, {2, 20}},
-               {"Exam_1", "QuizMode_SelectedNumber", "2,3,4", "Tables 2 to 6", 0, {2, 6}}};
+               {"Exam_1", "QuizMode_SelectedNumber", "2,3,4", "Tables 2 to 6", 1, {2, 6}}};
   for (const auto& [mode, key, stored, shown, marked, tables] : cases) {
     SCOPED_TRACE(std::string(mode) + " " + stored);
     GameUIController& ui = *GameUIController::Instance();

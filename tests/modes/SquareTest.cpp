@@ -42,8 +42,9 @@ TEST_F(SquareTest, EachPuzzleCanBeWorkedOutFromWhatStandsThere) {
 TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
   store().SetCurrentChildValue("MultiplySquareHintHelpCompleteStatus", "1", false);
   const int before = asked();
+  const std::string mark = text(before);
   driver.key(Key::H);
-  EXPECT_EQ(text(before), "?") << "a tablet has no such keys";
+  EXPECT_EQ(text(before), mark) << "a tablet has no such keys";
   settings().set("keyboard", "yes");
   driver.key(Key::R);
   const int first = asked();

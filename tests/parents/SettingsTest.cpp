@@ -9,6 +9,7 @@
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/platform/Folder.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -53,6 +54,9 @@ class SettingsTest : public testing::Test {
     for (const char digit : answerTo(questionAtGate(*driver))) driver->tap(keyOf(digit));
     driver->wait(2);
     ASSERT_EQ(top(), "Setting_Panel");
+    ASSERT_TRUE(driver->waitForArrival([this] { return bool(driver->find("HomeTab")); }))
+        << "it opens on the first tab that is there";
+    press("tab_Settings");
     ASSERT_TRUE(driver->waitForArrival([this] { return bool(driver->find("SettingsTab")); }));
     driver->wait(1);
   }
@@ -60,10 +64,14 @@ class SettingsTest : public testing::Test {
     driver->key(Key::Escape);
     driver->wait(1);
   }
+  void leave() {
+    for (int i = 0; i < 3 && top() != "MainScreen"; ++i) goBack();
+  }
   bool isOn(const std::string& row) { return driver->get(row + "/Toggle").get<Toggle>()->on(); }
   /// Scrolls there, as far as it goes.
   void showEnd() { driver->get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0); }
   std::string fileOf(const std::string& name) {
+    dataFolder().finish();
     std::string all;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(data.path))
       if (entry.path().filename().string().starts_with(name)) {
@@ -86,8 +94,10 @@ TEST_F(SettingsTest, ThePanelTakesTheMenusPlaceAndGivesItBack) {
   for (const char* way : {"the key", "the button"}) {
     comeIn();
     EXPECT_EQ(menu->alpha(), 0);
-    EXPECT_TRUE(driver->find("SettingsTab")) << "it opens on the first tab that is there";
-    *way == 't' && way[4] == 'k' ? goBack() : press("Setting_Panel/Content/Close");
+    for (const char* page : {"HomeTab", "MainScreen"}) {
+      way[4] == 'k' ? goBack() : press("Setting_Panel/Content/Close");
+      EXPECT_TRUE(driver->find(page)) << way;
+    }
     EXPECT_EQ(top(), "MainScreen") << way;
     EXPECT_EQ(menu->alpha(), 1);
   }
@@ -122,8 +132,8 @@ TEST_F(SettingsTest, EachSwitchIsForOneChildAndOutlivesARestart) {
   for (const Switch& one : switches) EXPECT_TRUE(isOn(std::string("Switches/") + one.row)) << one.row;
   EXPECT_TRUE(driver->find("Option-3/Selected"));
   EXPECT_FALSE(isOn("Greeting/Row")) << "it is the device's";
-  EXPECT_EQ(fileOf("Mia"), mia);
-  EXPECT_EQ(fileOf("Child 1"), first);
+  EXPECT_TRUE(fileOf("Mia") == mia);
+  EXPECT_TRUE(fileOf("Child 1") == first);
 
   children().SetCurrentActiveChild("Mia", true);
   start(gameSetup());
@@ -150,7 +160,7 @@ TEST_F(SettingsTest, TheNextRoundKeepsToThem) {
       comeIn();
       for (const char* row : {"Praise", "Report"}) press(std::string("Switches/") + row + "/Toggle");
       press("Options/Option-1");
-      goBack();
+      leave();
     }
     EXPECT_EQ(GameUIController::Instance()->MaxNumberRange(), on ? 20 : 6);
     const auto before = lines();
@@ -181,8 +191,7 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
   press("VisibleMode/Panel/Scroll/Cards/Bingo");
   EXPECT_TRUE(last->on()) << "one game always stays";
 
-  goBack();
-  goBack();
+  leave();
   ASSERT_EQ(top(), "MainScreen");
   const auto isOnMenu = [&](const char* card) {
     return driver->find(std::string("Row_1/Cards/") + card) != nullptr;
@@ -209,6 +218,9 @@ TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
   const StandIns standIns;
   start(standIns.setup());
+  EXPECT_FALSE(driver->find("SafeArea/MoreAppButton")) << "no page of the shop has an address";
+  settings().set("links address", "https://example.org/go/");
+  MultiUserController::onMoreAppData.raise();
   const std::pair<const char*, const char*> buttons[] = {{"Shop", "SafeArea/MoreAppButton"},
                                                          {"Story", "Row/WhyItsFreeBtn"}};
   for (const auto& [row, button] : buttons) EXPECT_TRUE(driver->find(button)) << button;

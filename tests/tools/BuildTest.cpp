@@ -58,7 +58,7 @@ TEST_F(BuildTest, SourcesBecomeAssetsByTheNamesThatTheGameAsksFor) {
 TEST_F(BuildTest, OtherBundlesBecomePacksWithTheirChecksums) {
   write("templates/Common.xml", "<object/>");
   write("packs/garden/templates/Screen-5.xml", "<object include=\"Common\"/>");
-  write("packs/house/texts/plan.xml", "<rooms/>");  // nothing opens it yet, so nobody is offered it
+  write("packs/house/sounds/door.xml", "<sounds/>");  // nothing opens it yet, so nobody is offered it
   build();
   const std::string archive = readFile(built("packs/garden.pack"));
   const std::string line =

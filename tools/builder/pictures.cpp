@@ -13,6 +13,8 @@
 //
 // The sheet itself may say
 //   data-foot="x y"                       its pictures place themselves: see SheetTemplates.h
+//   data-densities="1"                    pixels to a layout unit, instead of 1, 2 and 3: what is soft anyway
+//                                         needs no finer copies
 //   data-only="named"                     what no template, record or animator names is left out; "ring-0"
 //                                         stands for all with a number
 
@@ -99,7 +101,11 @@ void drawSheet(Output& output, const Path& file, const std::string& name,
     std::erase_if(drawings,
                   [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
   writeSheetTemplates(output, name, *sheet, drawings);
-  packPictures(output, "page", std::move(drawings));
+  std::vector<int> densities;
+  for (const double density : sheet->numbers(sheet->root(), "data-densities"))
+    densities.push_back(static_cast<int>(density));
+  if (densities.empty()) densities = {1, 2, 3};
+  packPictures(output, "page", std::move(drawings), densities);
 }
 
 /// The pictures of a sheet that are named in full by anything that is written as data, without their numbers.

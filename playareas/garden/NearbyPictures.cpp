@@ -1,0 +1,42 @@
+#include "playareas/garden/NearbyPictures.h"
+
+#include "engine/ui/Image.h"
+#include "playareas/garden/Lawns.h"
+
+using namespace engine;
+
+namespace {
+
+/// From the edges of the screen. A finger scrolls some 2000 units a second at most.
+constexpr float soon = 600, far = 1300;
+
+bool isWithin(const std::vector<Vec2>& places, Lawns::Span span, float beside) {
+  return std::any_of(places.begin(), places.end(), [&](Vec2 place) {
+    return place.x < span.right + beside && place.y > span.left - beside;
+  });
+}
+
+}  // namespace
+
+void NearbyPictures::onFirstFrame() {
+  const float left = placement().rect().x;
+  for (const Ref<Image>& image : object().getAllBelow<Image>(Inactive::Include)) {
+    const auto* page =
+        image->picture() ? dynamic_cast<const AtlasPage*>(image->picture()->texture()) : nullptr;
+    if (!page) continue;
+    auto known =
+        std::find_if(pages_.begin(), pages_.end(), [&](const Page& one) { return one.page.get() == page; });
+    if (known == pages_.end()) known = pages_.insert(known, {page->shared_from_this(), {}});
+    const Rect place = image->placement().boundsIn(placement());
+    known->places.push_back({place.x - left, place.right() - left});
+  }
+}
+
+void NearbyPictures::onFrame() {
+  const Lawns::Span seen = Lawns::Instance()->seen();
+  for (const Page& page : pages_)
+    if (!isWithin(page.places, seen, far)) page.page->rest();
+  // One after another, so that no frame takes long.
+  for (const Page& page : pages_)
+    if (isWithin(page.places, seen, soon) && !page.page->load()) return;
+}

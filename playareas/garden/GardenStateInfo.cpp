@@ -5,6 +5,7 @@
 #include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/Lawns.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
 
 using engine::seconds;
 
@@ -45,11 +46,27 @@ void GardenStateInfo::onInactive() {
 // A visit
 
 void GardenStateInfo::EnterState(ICharacter& character) {
-  Object& body = character.CharacterTransform();
-  rider_ = Ref<ICharacter>(body, &character);
-  const engine::Skeleton& skeleton = character.CharcterSkeleton();
+  rider_ = Ref<ICharacter>(character.CharacterTransform(), &character);
   character.CharcterSkeleton().reached.add(this, &GardenStateInfo::hear);
+  sitDown();
+  // Some may still be growing from the last visit.
+  if (hiddenSizes_.empty())
+    for (const Ref<Object>& thing : hidden) hiddenSizes_.push_back(thing->placement().scale().x);
+  for (const Ref<Object>& thing : hidden) {
+    engine::killTweens(thing);
+    thing->setActive(false);
+  }
+  // Nobody touches the game now, and yet it has to glide.
+  ride_ = Object::make("Ride", &object());
+  ride_->add<engine::FullSpeed>();
+  character.setCurrentStatus(status());
+  character.SetRayCastStatus(true);
+  start(host(), "host");
+}
 
+void GardenStateInfo::sitDown() {
+  Object& body = rider_->CharacterTransform();
+  const engine::Skeleton& skeleton = rider_->CharcterSkeleton();
   const Lawns& lawns = *Lawns::Instance();
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
@@ -57,12 +74,6 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
-  // Nobody touches the game now, and yet it has to glide.
-  ride_ = Object::make("Ride", &object());
-  ride_->add<engine::FullSpeed>();
-  character.setCurrentStatus(status());
-  character.SetRayCastStatus(true);
-  start(host(), "host");
 }
 
 Sequence GardenStateInfo::host() {
@@ -86,7 +97,18 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
+  if (rider_ && active()) ReSpawnObjects();
   rider_ = nullptr;
+}
+
+void GardenStateInfo::ReSpawnObjects() {
+  for (std::size_t i = 0; i < hidden.size(); ++i) {
+    SpawnPartilcleControl::Instance()->OnActivityStart(status(), hidden[i], false);
+    AudioControlNewCC::Instance()->SetSpicificAudio("Ball_Appear_1", 0, CharacterName::Zorbi);
+    hidden[i]->setActive(true);
+    hidden[i]->placement().setScale(0);
+    engine::tweenScale(hidden[i], hiddenSizes_[i], .15);
+  }
 }
 
 Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
@@ -113,6 +135,10 @@ float GardenStateInfo::aside() const {
 void GardenStateInfo::say(const std::string& line) const {
   AudioControlNewCC::Instance()->SetSpicificAudio(rider_->GetActivitySongWithPrefix(line), 0,
                                                   rider_->characterName());
+}
+
+void GardenStateInfo::sound(const std::string& clip) const {
+  if (rider_ && rider_->isInScreen()) AudioControlNewCC::Instance()->PlayClip(clip);
 }
 
 void GardenStateInfo::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {

@@ -13,6 +13,8 @@ class GardenStateInfo : public Component {
   /// place.
   Ref<Object> seat;
   bool sits = false;
+  /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
+  std::vector<Ref<Object>> hidden;
 
   /// A free toy under somebody who hangs from a finger: either of the two points, on the screen, is over it.
   static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
@@ -44,17 +46,23 @@ class GardenStateInfo : public Component {
   float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
+  /// A sound of the toy, for as long as the child sees him play.
+  void sound(const std::string& clip) const;
 
   void onActive() override;
   void onInactive() override;
 
  private:
+  void sitDown();
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
+  void ReSpawnObjects();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;
-  /// As large as it stands there; 0 while it doesn't beckon.
+  /// As large as they stand there.
+  std::vector<float> hiddenSizes_;
+  /// The same of the toy itself; 0 while it doesn't beckon.
   float size_ = 0;
 };

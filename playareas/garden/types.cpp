@@ -29,7 +29,8 @@ void registerFriends(engine::Types& types) {
 }
 
 void registerToys(engine::Types& types) {
-  types.add<GardenStateInfo>().fields<&GardenStateInfo::seat, &GardenStateInfo::sits>();
+  types.add<GardenStateInfo>()
+      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::hidden>();
   types.add<TrampolineActivity>()
       .inherit<GardenStateInfo>()
       .fields<&TrampolineActivity::mat, &TrampolineActivity::matDown, &TrampolineActivity::matUp>();

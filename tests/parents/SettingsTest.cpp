@@ -214,7 +214,7 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
 
 TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   comeIn();
-  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup") || StackManager::hasScreen("ShopPopUp");
+  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup");
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
   const StandIns standIns;
   start(standIns.setup());

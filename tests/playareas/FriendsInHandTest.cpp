@@ -153,6 +153,24 @@ TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
     }
 }
 
+TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
+  const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
+  const Ref<Object> mat = trampoline->object().child("trampoline");
+  trampoline->hidden = {mat};
+  meet(CharacterName::Zorbi, 1960);
+  for (const double moment : {.1, .2, 4.}) {
+    trampoline->EnterState(who(CharacterName::Zorbi));
+    driver.wait(moment);
+    EXPECT_FALSE(mat->activeSelf());
+    lift(CharacterName::Zorbi, engine::window().size() * .5f, .1);
+    EXPECT_TRUE(mat->activeSelf());
+    driver.release();
+    expectToStand("trampoline");
+  }
+  driver.wait(.3);
+  EXPECT_EQ(mat->placement().scale().x, 1);
+}
+
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
   meet(CharacterName::Pemmi, 1500);
   meet(CharacterName::Zorbi, 1300);

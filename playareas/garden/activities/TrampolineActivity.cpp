@@ -1,7 +1,5 @@
 #include "playareas/garden/activities/TrampolineActivity.h"
 
-#include "playareas/garden/AudioControlNewCC.h"
-
 using engine::seconds;
 
 Sequence TrampolineActivity::visit() {
@@ -17,10 +15,8 @@ Sequence TrampolineActivity::visit() {
 Sequence TrampolineActivity::swingMat(int landings) {
   constexpr double bounce = 1.1, deep = .1, up = .1;
   for (int i = 0; i < landings; ++i) {
-    AudioControlNewCC::Instance()->SetSpicificAudio(std::exchange(TrampolineCounter, 1 - TrampolineCounter)
-                                                        ? "Trampoline_Jumping2"
-                                                        : "Trampoline_Jumping1",
-                                                    0, CharacterName::Zorbi);
+    sound(std::exchange(TrampolineCounter, 1 - TrampolineCounter) ? "Trampoline_Jumping2"
+                                                                  : "Trampoline_Jumping1");
     showMat(matDown);
     co_await seconds(deep);
     showMat(matUp);

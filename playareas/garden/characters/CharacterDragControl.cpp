@@ -64,6 +64,19 @@ void CharacterDragControl::onFrame() {
   const float x = feet().x;
   const bool shown = x > seen.left - wide && x < seen.right + wide;
   if (shown != CharcterSkeleton().shown()) CharcterSkeleton().setShown(shown);
+  fadeVoice(time);
+}
+
+/// Who is out of sight is out of hearing.
+void CharacterDragControl::fadeVoice(float time) const {
+  constexpr float fadeDuration = .25f;
+  const AudioControlNewCC& audio = *AudioControlNewCC::Instance();
+  const Ref<engine::AudioSource>& voice =
+      characterName() == CharacterName::Pemmi ? audio.pemmiAudioSource : audio.zorbiAudioSource;
+  const bool isHeard = isInScreen() || status_ == Status::Intro;  // he calls before he comes
+  const float way = isHeard ? time : -time;
+  const float volume = std::clamp(voice->volume() + way / fadeDuration, 0.f, 1.f);
+  if (volume != voice->volume()) voice->setVolume(volume);
 }
 
 void CharacterDragControl::onInactive() {
@@ -134,7 +147,10 @@ void CharacterDragControl::hang(float time) {
   const float below = path - hanging(dangling_->angle()).y;
   const float angle = dangling_->angle() * (1 - std::clamp(below / soft, 0.f, 1.f));
   Vec2 place = hanging(angle);
-  place.y = std::max(place.y, path);
+  // Nor does he leave the screen at its top.
+  constexpr float tall = 245;
+  const float top = hand->placement().toScreen().apply({0, hand->placement().rect().top()}).y;
+  place.y = std::clamp(place.y, path, std::max(path, top - tall * scale));
   placement().setScale(scale);
   placement().setRotation(angle);
   placement().setLocalPosition(hand->placement().fromScreen(place));
@@ -218,9 +234,10 @@ void CharacterDragControl::letFly(Vec2 speed) {
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;
   SetRayCastStatus(true);
-  play("Toy_Garden/Zo_Falling", true);
+  const bool isThrown = flight_->somersaults() > 0;
+  play(isThrown ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
   const bool isPemmi = characterName() == CharacterName::Pemmi;
-  if (flight_->somersaults() > 0)
+  if (isThrown)
     AudioControlNewCC::Instance()->SetRandomAudioFromList(
         isPemmi ? "PM_SkateBoardSounds" : "SkateRampActivity", 0, characterName());
 }
@@ -322,6 +339,7 @@ void CharacterDragControl::hideShadow() { shadow->setActive(false); }
 void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
   if (event == "Landing_Dizzy") setDizzy(true);
   if (!isInScreen()) return;
+  if (event == "Zorbi_running_break_skid_1") effect("dust_skidIntro", object(), {30, 6});
   const bool isPemmi = characterName() == CharacterName::Pemmi;
   struct Voiced {
     std::string_view event;

@@ -62,6 +62,7 @@ class CharacterDragControl : public Component,
   Sequence comeToRest(float impact, int somersaults);
   std::string landingClip(int somersaults);
   void setDizzy(bool on);
+  void fadeVoice(float time) const;
   Object& lineFor(Vec2 feet, Vec2 speed) const;
   void showShadow(const Object& line, Vec2 feet);
   void hideShadow();

@@ -9,8 +9,8 @@ constexpr float gravity = 3000, air = 1.8f;
 constexpr float steepest = 72;
 /// Short enough that the string stays taut in a child's wildest swing.
 constexpr float step = 1 / 240.f;
-/// How soon the measured speed follows the finger.
-constexpr float speedFollows = 22;
+/// How soon the measured speed follows the finger. It rests for a moment before it lets go.
+constexpr float speedFollows = 15;
 
 }  // namespace
 

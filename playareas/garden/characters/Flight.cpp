@@ -9,7 +9,7 @@ constexpr float fastest = 1000, slowest = 160;
 /// Also who is thrown straight ahead flies in a bow.
 constexpr float lift = .22f;
 /// No higher than this, or he is gone from the screen.
-constexpr float ceiling = -70;
+constexpr float ceiling = -165;
 /// He bounces off the garden's ends, and off the house.
 constexpr float bounce = -.45f;
 
@@ -28,7 +28,7 @@ Flight::Flight(Vec2 feet, Vec2 speed, float ground, Vec2 ends, float turned)
   speed_.y = std::min(speed_.y, std::sqrt(2 * gravity * std::max(0.f, ceiling - feet.y)));
   const float time = timeLeft();
   // Only who is really thrown turns over, the way he flies.
-  if (speed.length() > 420 && time > .5f) somersaults_ = time > 1.2f ? 2 : 1;
+  if (speed.length() > 420 && time > .5f) somersaults_ = time > 1.1f ? 2 : 1;
   const float whole = speed.x > 0 ? -360.f : 360.f;
   if (time > 0) turnSpeed_ = (whole * static_cast<float>(somersaults_) - turned) / time;
 }

@@ -1,7 +1,9 @@
 #include "playareas/garden/characters/GrabArea.h"
 
 bool GrabArea::covers(Vec2 point) const {
-  return placement().rect().contains(point) && !partAt(point).empty();
+  // Most touches are far away, and he needn't be posed for them.
+  constexpr engine::Rect reach{-170, -60, 340, 400};
+  return reach.contains(point) && !partAt(point).empty();
 }
 
 std::string GrabArea::partAt(Vec2 point) const {

@@ -127,6 +127,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
   Sequence openZorbiFriends();
+  Sequence openStory();
   bool isOnTop() const;
   /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.
   void showSides();

@@ -15,7 +15,7 @@ class MessageTest : public PopupFixture {
     open("Setting_Panel");
     EXPECT_TRUE(driver.waitForArrival([&] { return bool(driver.find("HomeTab")); }));
     page = driver.get("HomeTab");
-    message = driver.get("Message/Message").get<FounderMessage>();
+    message = driver.get("Left/Message").get<FounderMessage>();
     driver.wait(0.6);
   }
   void press(const std::string& recording) {

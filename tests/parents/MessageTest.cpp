@@ -80,6 +80,7 @@ TEST_F(MessageTest, TheMusicComesBackWhateverHappens) {
   EXPECT_TRUE(isMusicOn()) << "another tab";
   page->setActive(true);
   EXPECT_EQ(message->CurrentPlayClip, -1);
+  driver.wait(1);
   press("Sound_2");
   ASSERT_TRUE(plays(2));
   while (top() != "MainScreen") {

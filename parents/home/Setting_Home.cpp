@@ -21,6 +21,7 @@
 #include "parents/stars/Rating.h"
 #include "parents/worksheets/Setting_Worksheet.h"
 #include "profiles/sharing/NativeShareController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
@@ -166,9 +167,7 @@ void Setting_Home::onRateUsButtonClicked(Ref<Object> button) {
 }
 
 void Setting_Home::onOurStoreVideoButtonClicked(Ref<Object> button) {
-  // The narrator speaks English only.
-  const bool isFilm = CurrentLanguage::code() == "EN" && StackManager::hasScreen("OurStory_Video");
-  openScreen(button, isFilm ? "OurStory_Video" : "AboutUs_Popup");
+  openScreen(button, OurStoryDownloadController::screenOfStory());
 }
 
 void Setting_Home::onLetterClicked(Ref<Object> button) {

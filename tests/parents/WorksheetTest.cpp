@@ -156,8 +156,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
 
   StackManager::Instance()->OnBackButtonPressed(true);
   open("Setting_Panel");
-  driver.wait(1);
-  driver.tap("tab_Settings");
+  press("tab_Settings");
   ASSERT_TRUE(driver.waitForArrival([this] { return bool(driver.find("SettingsTab")); }));
   driver.get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0);
   press("General");

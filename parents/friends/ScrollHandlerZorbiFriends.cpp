@@ -1,5 +1,6 @@
 #include "parents/friends/ScrollHandlerZorbiFriends.h"
 
+#include "core/screens/StackManager.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -16,7 +17,11 @@ bool isMirrored() { return ArabicLanguageController::Instance()->IsArabicLanguag
 
 }  // namespace
 
-void ScrollHandlerZorbiFriends::onActive() { waitAgain(); }
+void ScrollHandlerZorbiFriends::onActive() {
+  // From its beginning, on whichever side that is.
+  if (view().horizontal) view().content->placement().setAnchoredPosition({});
+  waitAgain();
+}
 
 void ScrollHandlerZorbiFriends::onSizeChange() {
   if (view().content) OnValueChanged_Scroll();
@@ -85,6 +90,15 @@ void ScrollHandlerZorbiFriends::moveBy(int way) {
   killTweens(object().get<ScrollView>());
   tweenHorizontalScroll(object().get<ScrollView>(), isMirrored() ? 1 - part : part, 0.5)
       .ease(Ease::InOutSine);
+}
+
+void ScrollHandlerZorbiFriends::MoreAppsAnimationMove() {
+  // Nobody looks at it while something lies over its screen.
+  const Ref<Object> screen = StackManager::Instance()->PeekScreen();
+  if (screen && object().isBelow(*screen))
+    moveBy(1);
+  else
+    waitAgain();
 }
 
 void ScrollHandlerZorbiFriends::waitAgain() {

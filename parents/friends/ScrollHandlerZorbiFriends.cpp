@@ -1,8 +1,10 @@
 #include "parents/friends/ScrollHandlerZorbiFriends.h"
 
+#include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/StackManager.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/EventSystem.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "parents/panel/PanelPress.h"
 
@@ -93,9 +95,11 @@ void ScrollHandlerZorbiFriends::moveBy(int way) {
 }
 
 void ScrollHandlerZorbiFriends::MoreAppsAnimationMove() {
-  // Nobody looks at it while something lies over its screen.
-  const Ref<Object> screen = StackManager::Instance()->PeekScreen();
-  if (screen && object().isBelow(*screen))
+  // It stays for somebody who is in the middle of it with the keys, and while something lies over its screen.
+  const Ref<Object> screen = StackManager::Instance()->PeekScreen(), chosen = eventSystem().selected();
+  const bool isUsed =
+      KeyboardNavigationController::isKeyBoardNavigation && chosen && chosen->isBelow(object());
+  if (screen && object().isBelow(*screen) && !isUsed)
     moveBy(1);
   else
     waitAgain();

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "core/Constants.h"
+#include "core/keys/KeyboardNavigationController.h"
 #include "engine/platform/Settings.h"
+#include "engine/ui/EventSystem.h"
 #include "profiles/MultiUserController.h"
 #include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
@@ -212,4 +214,18 @@ TEST_F(FriendsTest, ALongRowShowsItsRestInTime) {
   press("Arrows/Left");
   EXPECT_NEAR(driver.middle("Apps/Row/All/app-1").x, first, 1);
   EXPECT_TRUE(driver.waitUntil([this] { return bool(driver.find("Videos/Dots/Dot-2/Selected")); }, 8));
+}
+
+TEST_F(FriendsTest, KeysReachTheRestOfARow) {
+  KeyboardNavigationController::isKeyBoardNavigation = true;
+  setAddresses(store, links, channel);
+  open("MoreAppsMainScreen");
+  std::vector<std::string> reached;
+  for (int i = 0; i < 8; ++i) {
+    driver.key(Key::Right);
+    driver.wait(1);
+    reached.push_back(eventSystem().selected() ? eventSystem().selected()->name() : "");
+  }
+  KeyboardNavigationController::isKeyBoardNavigation = false;
+  EXPECT_THAT(reached, testing::IsSupersetOf({"app-4", "app-13", "app-21", "app-2"}));
 }

@@ -19,11 +19,14 @@ std::vector<Budget> roundBudgets();
 std::vector<Budget> languageBudgets();
 std::vector<Budget> tourBudgets();
 std::vector<Budget> puzzleBudgets();
+std::vector<Budget> gardenBudgets();
 
 /// Plays fifty rounds and prints how much memory they took.
 void playRounds();
 /// Looks into every mode, and prints what that left in memory and how much was drawn.
 void makeTour();
+/// Goes through the whole garden, and prints what its frames and its memory cost.
+void walkThroughGarden();
 /// The figures that a process prints after "# …: " which does nothing but what this option says, and so has a
 /// memory of its own.
 std::vector<double> measuredApart(const std::string& option);

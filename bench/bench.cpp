@@ -70,6 +70,10 @@ int main(int count, char** arguments) {
     makeTour();
     return 0;
   }
+  if (count == 2 && std::string_view(arguments[1]) == "--garden") {
+    walkThroughGarden();
+    return 0;
+  }
   if (count < 2 || std::string_view(arguments[1]) != "--budgets") {
     std::fprintf(stderr, "usage: bench --budgets [NAME...]\n");
     return 2;
@@ -78,7 +82,7 @@ int main(int count, char** arguments) {
   bool allOk = true;
   std::vector<Budget> budgets;
   for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(),
-                           puzzleBudgets(), tourBudgets(), roundBudgets()})
+                           puzzleBudgets(), gardenBudgets(), tourBudgets(), roundBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   if (!names.empty())
     std::erase_if(budgets, [&](const Budget& budget) { return !std::ranges::count(names, budget.name); });

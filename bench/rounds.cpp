@@ -5,8 +5,10 @@
 #include "app/Game.h"
 #include "bench/Budgets.h"
 #include "core/CurrentMode.h"
+#include "core/screens/StackManager.h"
 #include "engine/object/World.h"
 #include "gameplay/GamePlayBackground.h"
+#include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
@@ -74,6 +76,22 @@ double longestCollectionFrame() {
   return watch.longest * 1000;
 }
 
+/// The same while a parent goes through the panel: settings, a full report card, the games, and a worksheet.
+double longestFrameOfThePanel() {
+  Player player;
+  for (int i = 0; i < 50; ++i)
+    MultiUserController::Instance()->OnWriteReportData("12 x 12 = 144", "txt_exam_mode", 2);
+  Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
+  StackManager::Instance()->SpawnUIScreen("Setting_Panel");
+  player.driver.wait(3);
+  for (const char* next : {"Right/ReportCard", "ReportCard/Panel/Close", "Right/Games",
+                           "VisibleMode/Panel/Close", "tab_Worksheets", "Sheet_1/worksheetImage"}) {
+    player.driver.tap(next);
+    player.driver.wait(3);
+  }
+  return watch.longest * 1000;
+}
+
 struct RewardOfTurn {
   const char* name;
   int turn;
@@ -126,6 +144,7 @@ std::vector<Budget> roundBudgets() {
     budgets.push_back({"longest_frame_of_" + std::string(answers.mode) + "_ms", 16,
                        [mode = answers.mode] { return longestFrame(mode); }});
   budgets.push_back({"longest_frame_of_the_collection_ms", 16, longestCollectionFrame});
+  budgets.push_back({"longest_frame_of_the_parents_panel_ms", 16, longestFrameOfThePanel});
   for (const RewardOfTurn& reward : rewards)
     budgets.push_back({"longest_frame_of_" + std::string(reward.name) + "_ms", 16,
                        [&reward] { return longestFrameOfReward(reward); }});

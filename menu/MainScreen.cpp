@@ -79,6 +79,7 @@ void MainScreen::onActive() {
   MultiUserController::onMoreAppData.add(this, &MainScreen::showSides);
   LocaleManager::OnLocaleChangedEvent.add(this, &MainScreen::OnLocaleChanged);
   if (isStartCharacterIntro) once(*this, "CallOtherSpineAnim", 1);
+  start(lookForRoom());
 }
 
 void MainScreen::onInactive() {

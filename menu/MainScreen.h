@@ -137,7 +137,10 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onGrownUp(GrownUpGate::Place place);
   void countStartForShop();
   void ShopButtonSelection();
-  void openRoom();
+  Sequence openRoom();
+  /// When it was tapped and wasn't there yet.
+  double roomWantedAt = -100;
+  Sequence lookForRoom();
   void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;

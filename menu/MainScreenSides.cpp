@@ -12,6 +12,7 @@
 #include "engine/object/Template.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -189,16 +190,22 @@ void MainScreen::SetBadgeAnimation() {
 // Zorbi's room
 
 void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
-  if (pressed(button, 0.9f)) start(after(0.75f, [this] { openRoom(); }));
+  if (pressed(button, 0.9f)) start(openRoom());
 }
 
-void MainScreen::openRoom() {
+Sequence MainScreen::openRoom() {
+  constexpr float untilSquashed = 0.75f;
   if (!StackManager::hasScreen(roomScreen)) {
+    co_await seconds(untilSquashed);
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
-    return showRoomState();
+    roomWantedAt = engine::clock().now();
+    showRoomState();
+    co_return;
   }
+  co_await prepareScreen(roomScreen, untilSquashed);
+  if (!isOnTop()) co_return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();
   StackManager::Instance()->SpawnUIScreen(roomScreen);
@@ -207,7 +214,19 @@ void MainScreen::openRoom() {
 void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
   log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
   if (downloaded) preferences().set("isNewZorbiRoomAvilable", 1);
-  showRoomState();
+  showSides();
+  // Who has just tapped it is still waiting in front of it.
+  constexpr double patience = 10;
+  const bool isAwaited = engine::clock().now() - std::exchange(roomWantedAt, -patience) < patience;
+  if (downloaded && isAwaited && isOnTop()) start(openRoom());
+}
+
+Sequence MainScreen::lookForRoom() {
+  // The list of packs may still be on its way, above all during the first run.
+  for (double pause = 1; !MenuButton::room.isThere(); pause *= 2) {
+    co_await seconds(pause);
+    if (MenuButton::room.isThere()) showSides();
+  }
 }
 
 void MainScreen::showRoomState() {

@@ -2,6 +2,10 @@
 
 #include "parents/ShopController.h"
 #include "parents/StoreEventManager.h"
+#include "parents/about/AboutPage.h"
+#include "parents/about/AboutusNew.h"
+#include "parents/about/QuickFactsScrollManager.h"
+#include "parents/film/OurStory_Video.h"
 #include "parents/friends/ScrollHandlerZorbiFriends.h"
 #include "parents/friends/ShopPopUp.h"
 #include "parents/friends/SpotAdsController.h"
@@ -10,16 +14,21 @@
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
+#include "parents/home/FounderMessage.h"
+#include "parents/home/Setting_Home.h"
+#include "parents/home/ShareButtonAnimation.h"
+#include "parents/home/SloganUpdate.h"
 #include "parents/panel/SettingCanvasAnimation.h"
 #include "parents/panel/Setting_Panel_New.h"
 #include "parents/report/DeleteReportcard.h"
 #include "parents/report/ReportCard.h"
 #include "parents/report/ReportTranslationerror.h"
 #include "parents/screens/PageInvitation.h"
-#include "parents/screens/ScrollPositionManager.h"
 #include "parents/settings/HideMainScreenButtons.h"
 #include "parents/settings/Setting_Screen.h"
 #include "parents/settings/VisibleMode.h"
+#include "parents/stars/NativeReview_Manager.h"
+#include "parents/stars/starforgame.h"
 #include "parents/worksheets/Setting_Worksheet.h"
 #include "parents/worksheets/WorksheetZoomPopup.h"
 #include "parents/worksheets/worksheetController.h"
@@ -83,17 +92,19 @@ void registerParentTypes(engine::Types& types) {
   types.add<Setting_Panel_New>()
       .fields<&Setting_Panel_New::tabs, &Setting_Panel_New::Content, &Setting_Panel_New::pages>()
       .operations<&Setting_Panel_New::TapOnTopObjectToScreenChanges, &Setting_Panel_New::onCloseButtonPressed,
-                  &Setting_Panel_New::Close, &Setting_Panel_New::ResetmainScreenButtons>();
+                  &Setting_Panel_New::Close, &Setting_Panel_New::ResetmainScreenButtons,
+                  &Setting_Panel_New::CallNativeReview>();
   types.add<SettingCanvasAnimation>().fields<&SettingCanvasAnimation::lstCanvasObjects>();
   types.add<Setting_Screen>()
       .fields<&Setting_Screen::toggle_Music, &Setting_Screen::toggle_Sound,
               &Setting_Screen::toggle_VerbalPraise, &Setting_Screen::IsHintShowEverytimeBtn,
               &Setting_Screen::toggle_ReportGenerate, &Setting_Screen::toggle_CharacterIntro,
               &Setting_Screen::numberRangeOption, &Setting_Screen::childName,
-              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textCurrentLang, &Setting_Screen::left,
-              &Setting_Screen::right, &Setting_Screen::ways, &Setting_Screen::reportCard,
-              &Setting_Screen::hiddenButtons, &Setting_Screen::story, &Setting_Screen::stars,
-              &Setting_Screen::translationError, &Setting_Screen::Father, &Setting_Screen::Mother>()
+              &Setting_Screen::textSelectLangTitle, &Setting_Screen::textDeviceTitle,
+              &Setting_Screen::textCurrentLang, &Setting_Screen::left, &Setting_Screen::right,
+              &Setting_Screen::ways, &Setting_Screen::reportCard, &Setting_Screen::hiddenButtons,
+              &Setting_Screen::story, &Setting_Screen::stars, &Setting_Screen::translationError,
+              &Setting_Screen::Father, &Setting_Screen::Mother>()
       .operations<&Setting_Screen::onMusicClick, &Setting_Screen::onSoundClick,
                   &Setting_Screen::onVerbalPraiseClick, &Setting_Screen::onShowHintEveryTimeBtnON,
                   &Setting_Screen::onReportGenerateClick, &Setting_Screen::onCharacterIntroClick,
@@ -102,7 +113,7 @@ void registerParentTypes(engine::Types& types) {
                   &Setting_Screen::onVisibleModeClick, &Setting_Screen::spawnHideMainScreenButtonPopUp,
                   &Setting_Screen::spawnGrownUPScreenModifyPopUp,
                   &Setting_Screen::onReportTranslationErrorClick, &Setting_Screen::OnVideoButtonPressed,
-                  &Setting_Screen::onReviewClick>();
+                  &Setting_Screen::onReviewClick, &Setting_Screen::onShareClick>();
   types.add<VisibleMode>()
       .fields<&VisibleMode::mainContainer>()
       .operations<&VisibleMode::GamePlayModeVisible, &VisibleMode::OnCloseButtonPressed,
@@ -120,6 +131,21 @@ void registerParentTypes(engine::Types& types) {
               &ScrollPositionManager::scrollRectToReset>()
       .operations<&ScrollPositionManager::CalculateAllPositions,
                   &ScrollPositionManager::CalculateAllPositionsWithoutReset>();
+
+  types.add<AboutusNew>()
+      .fields<&AboutusNew::Content, &AboutusNew::ButtonOurStory, &AboutusNew::ButtonForParents,
+              &AboutusNew::BlueActiveBg, &AboutusNew::OurStoryContent, &AboutusNew::ForParentContent,
+              &AboutusNew::shareButton, &AboutusNew::scroll, &AboutusNew::scrollbarPoint,
+              &AboutusNew::scrollPositionManager, &AboutusNew::handle, &AboutusNew::ForParentText,
+              &AboutusNew::ForParentsFoundersText, &AboutusNew::invitation>()
+      .operations<&AboutusNew::HeaderButtonClick, &AboutusNew::OnCurrentValuechanged, &AboutusNew::moveHandle,
+                  &AboutusNew::OnShareButtonClick, &AboutusNew::OnBtnCloseClick, &AboutusNew::onPageClick,
+                  &AboutusNew::Close, &AboutusNew::CheckReviewConditions>();
+  types.add<AboutPage>()
+      .operations<&AboutPage::onShareClick, &AboutPage::onCloseButtonPressed, &AboutPage::Close>();
+  types.add<QuickFactsScrollManager>()
+      .fields<&QuickFactsScrollManager::circlePanel, &QuickFactsScrollManager::rest,
+              &QuickFactsScrollManager::first>();
 
   types.add<ShopController>();
   types.add<ReportCard>()
@@ -153,6 +179,50 @@ void registerParentTypes(engine::Types& types) {
   types.add<PageInvitation>()
       .operations<&PageInvitation::OnClosebtnPressed, &PageInvitation::OnYesbtnPressed,
                   &PageInvitation::OnClose, &PageInvitation::OnYesButtonPress>();
+  types.add<NativeReview_Manager>()
+      .operations<&NativeReview_Manager::requestreview, &NativeReview_Manager::ShowNativeReview>();
+  types.add<SloganUpdate>();
+  types.add<ShareButtonAnimation>();
+  types.add<Setting_Home>()
+      .fields<&Setting_Home::message, &Setting_Home::greeting, &Setting_Home::plain, &Setting_Home::full,
+              &Setting_Home::rows, &Setting_Home::btnRateUs, &Setting_Home::feedbackbtn,
+              &Setting_Home::btnRateUs_2, &Setting_Home::feedbackbtn_2, &Setting_Home::btn_Youtube,
+              &Setting_Home::shopPage, &Setting_Home::friends>()
+      .operations<&Setting_Home::onSocialPlatfomFollowButtonClicked, &Setting_Home::onRateUsButtonClicked,
+                  &Setting_Home::onOurStoreVideoButtonClicked, &Setting_Home::onLetterClicked,
+                  &Setting_Home::onWorksheetsClicked, &Setting_Home::onPrintAbleButtonClicked,
+                  &Setting_Home::OnShopButtonClick, &Setting_Home::onGiphyButtonClicked,
+                  &Setting_Home::onTranslationFeedbackButtonClicked, &Setting_Home::CheckRateusConditions>();
+  types.add<StarForRateUs>()
+      .fields<&StarForRateUs::starContainer>()
+      .operations<&StarForRateUs::onStarClick, &StarForRateUs::report>();
+  types.add<starforgame>()
+      .fields<&starforgame::MainContainer, &starforgame::starContainer, &starforgame::ThanksContainer,
+              &starforgame::ThankFor4Container, &starforgame::txt_5starLoveGame, &starforgame::InputField,
+              &starforgame::SendButton>()
+      .operations<&starforgame::OnStartInputField, &starforgame::OnSendBtnClick,
+                  &starforgame::Close_Button_Pressed, &starforgame::OnCloseButton>();
+  types.add<AnimatedGifsPopupScript>()
+      .inherit<PageInvitation>()
+      .fields<&AnimatedGifsPopupScript::labels>()
+      .operations<&AnimatedGifsPopupScript::OnAnimatedGifsButtonClicked>();
   types.add<PintrestConformationPopup>().inherit<PageInvitation>();
   types.add<YoutubeWatchVideoScreen>().inherit<PageInvitation>();
+  types.add<OurStory_Video>()
+      .fields<&OurStory_Video::thisVideoplayer, &OurStory_Video::btn_Play, &OurStory_Video::btn_Pause,
+              &OurStory_Video::btn_Replay, &OurStory_Video::btn_Download, &OurStory_Video::comingBar,
+              &OurStory_Video::comingText, &OurStory_Video::btn_Motivations, &OurStory_Video::btn_AllScreen,
+              &OurStory_Video::FillBar>()
+      .operations<&OurStory_Video::onPlayButtonPressed, &OurStory_Video::onPauseButtonPressed,
+                  &OurStory_Video::onReplayButtonPressed, &OurStory_Video::onShareButtonClicked,
+                  &OurStory_Video::onCloseButtonPressed, &OurStory_Video::onClickAnyPlace,
+                  &OurStory_Video::DisplayMessage, &OurStory_Video::DisablePauseButton,
+                  &OurStory_Video::shareWithImage>();
+  types.add<FounderMessage>()
+      .fields<&FounderMessage::thisAudioSource, &FounderMessage::soundPlayGameobject,
+              &FounderMessage::progressBarContainer, &FounderMessage::ProgressBarParent,
+              &FounderMessage::txtCurrentTime, &FounderMessage::txtRemainingTime, &FounderMessage::disc,
+              &FounderMessage::arm, &FounderMessage::notes, &FounderMessage::light>()
+      .operations<&FounderMessage::onSpeechNormalPlayButtonClicked, &FounderMessage::CurrentSpeechPlay,
+                  &FounderMessage::DisplayDownloadingProgressText>();
 }

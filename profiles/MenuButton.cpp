@@ -7,12 +7,18 @@
 #include "engine/platform/Settings.h"
 #include "profiles/MultiUserController.h"
 
-const MenuButton MenuButton::shop{
-    "isMoreApps", [] {
-      const auto leads = [](const char* address) { return !engine::settings().text(address).empty(); };
-      return (leads("store address") || leads("links address")) && StackManager::hasScreen("ShopPopUp") &&
-             !engine::device::isCarDisplay();
-    }};
+namespace {
+
+/// The shop's pages lead out of the game: to the store, or to one of the other links.
+bool hasShop() {
+  const bool leadsSomewhere =
+      !engine::settings().text("store address").empty() || !engine::settings().text("links address").empty();
+  return leadsSomewhere && StackManager::hasScreen("ShopPopUp") && !engine::device::isCarDisplay();
+}
+
+}  // namespace
+
+const MenuButton MenuButton::shop{"isMoreApps", hasShop};
 const MenuButton MenuButton::story{"isHideOurstoryButton",
                                    [] { return StackManager::hasScreen("AboutUs_Popup"); }};
 const MenuButton MenuButton::room{

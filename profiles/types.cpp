@@ -7,6 +7,7 @@
 #include "profiles/UserNamePopup.h"
 #include "profiles/UsernameSubmitEventKeyboard.h"
 #include "profiles/sharing/NativeShareController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 void registerProfileTypes(engine::Types& types) {
   types.add<AddEditUserPopUp>()
@@ -28,6 +29,7 @@ void registerProfileTypes(engine::Types& types) {
                   &MainScreenUserPopup::OnDropDown_UserChange, &MainScreenUserPopup::announceMenu>();
   types.add<MultiUserController>();
   types.add<NativeShareController>();
+  types.add<OurStoryDownloadController>();
   types.add<UserNamePopup>()
       .fields<&UserNamePopup::InputField, &UserNamePopup::AlreadyAddText, &UserNamePopup::ConfirmButton>()
       .operations<&UserNamePopup::OnStartField, &UserNamePopup::OnADDBtnClick,

@@ -19,7 +19,11 @@ int main(int count, char** arguments) {
     builder::addCharacters(build);
     builder::addSounds(build);
     builder::addTexts(build);
-    return build.run() && builder::checkPacks(build) && builder::checkStrings(build) && builder::checkTemplates(build) ? 0 : 1;
+    builder::addFilms(build);
+    return build.run() && builder::checkPacks(build) && builder::checkStrings(build) &&
+                   builder::checkTemplates(build)
+               ? 0
+               : 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;

@@ -245,6 +245,7 @@ void draw(const std::string& name, const Subject& subject, const Wishes& wishes)
   setup.height = wishes.height;
   Driver driver(std::move(setup));
   if (!wishes.language.empty()) engine::preferences().set("currentLocaleCode", wishes.language);
+  if (standIns) engine::settings().set("links address", "https://example.org/");
   if (wishes.keys) engine::settings().set("keyboard", "yes");
   if (wishes.ownDigits) engine::preferences().set("isGameplayLocalize", "true");
   if (subject.kind != Subject::Kind::Opening) {

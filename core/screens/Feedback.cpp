@@ -8,14 +8,14 @@ using namespace engine;
 
 namespace Feedback {
 
-void sendAboutTranslation(const std::string& feedback, const std::string& language) {
+void sendAboutTranslation(const std::string& feedback, const std::string& language, Action<bool> then) {
   http().post(settings().text("translation feedback address"),
               {{"feedback", feedback},
                {"appname", device::product()},
                {"language", language.empty() ? "EN" : language},
                {"appversion", device::version()},
                {"platform", "Google"}},
-              nullptr);
+              unowned([then](const HttpAnswer& answer) { then(answer.ok()); }));
 }
 
 void sendComment(const std::string& comment, const std::string& language) {

@@ -2,12 +2,15 @@
 
 #include <string>
 
-/// What grown-ups write to the makers of the game. It is sent in the background; nobody is told how that
-/// ends.
+#include "engine/object/Action.h"
+
+/// What grown-ups write to the makers of the game. It is sent in the background, also when the window has
+/// gone in which it was written. Who wants to know is told whether it has arrived.
 namespace Feedback {
 
-/// About a text of the game. The language is named in English ("German").
-void sendAboutTranslation(const std::string& feedback, const std::string& language);
+/// About a text of the game, or the game itself. The language is named in English ("German").
+void sendAboutTranslation(const std::string& feedback, const std::string& language,
+                          engine::Action<bool> then = nullptr);
 void sendComment(const std::string& comment, const std::string& language);
 
 }  // namespace Feedback

@@ -1,9 +1,16 @@
 #include "core/screens/RateUs_Game.h"
 
 #include "core/GameUIController.h"
+#include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 
 using namespace engine;
+
+void RateUs_Game::onActive() {
+  preferences().set("IsReviewFlowCompleted", 1);
+  // It comes by itself, maybe under a finger that is on its way to something else.
+  InputController::Instance()->DisableInputForDelay(2);
+}
 
 bool RateUs_Game::leaves(const Ref<Object>& button) {
   if (pending(*this, "OnClose") || !pressedLightly(button)) return false;

@@ -228,12 +228,36 @@ class DataReader {
 
   void repeat(pugi::xml_node element, Object& object, const Scope& scope,
               const std::vector<Ref<Object>>& madeBefore, const std::vector<Ref<Component>>& hadBefore) {
+    if (element.attribute("rows")) return repeatRows(element, object, scope, madeBefore, hadBefore);
     const double times = data::number(substitute(element.attribute("count").value(), scope.arguments));
     if (times < 0 || times > 10000) throw DataError("a repeat makes 0 to 10000 copies");
     Scope inner = scope;
     for (int i = 0; i < times; ++i) {
       count(*scope.source, element);
       inner.arguments[element.attribute("counter").as_string("i")] = std::to_string(i);
+      applyBelow(element, object, inner, madeBefore, hadBefore);
+    }
+  }
+
+  /// The first row names the columns. What a row leaves out at its end is empty.
+  void repeatRows(pugi::xml_node element, Object& object, const Scope& scope,
+                  const std::vector<Ref<Object>>& madeBefore, const std::vector<Ref<Component>>& hadBefore) {
+    const std::string table = substitute(element.attribute("rows").value(), scope.arguments);
+    std::vector<std::string_view> names;
+    for (const std::string_view row : data::split(table, ';')) {
+      std::vector<std::string_view> cells = data::split(row, ' ');
+      std::erase(cells, "");
+      if (cells.empty()) continue;
+      if (names.empty()) {
+        names = cells;
+        continue;
+      }
+      if (cells.size() > names.size())
+        throw DataError("a row has more than its columns: " + std::string(row));
+      count(*scope.source, element);
+      Scope inner = scope;
+      for (std::size_t i = 0; i < names.size(); ++i)
+        inner.arguments[std::string(names[i])] = i < cells.size() ? cells[i] : "";
       applyBelow(element, object, inner, madeBefore, hadBefore);
     }
   }

@@ -20,6 +20,9 @@ namespace engine {
 ///     <repeat count="10" counter="i">
 ///       <object name="Cell{i}" position="{i*80} 0"/>
 ///     </repeat>
+///     <repeat rows="what x y; tree 90 40; bush 260 12">          the first row names the columns
+///       <object include="garden/{what}" position="{x} {y}"/>
+///     </repeat>
 ///   </object>
 ///
 /// Elements with a capital letter are components, their attributes fields. An object can be made of styles

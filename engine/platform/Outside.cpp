@@ -23,7 +23,7 @@ void answer(const Action<bool>& then, bool done) {
 
 bool Outside::run(const std::vector<std::string>& command, Action<bool> then) {
   if (quiet) {
-    log::trace("would start ", command.front());
+    log::trace("would start ", command.front(), " ", command.back());
     answer(then, true);
     return true;
   }
@@ -106,7 +106,7 @@ void Outside::openFile(const std::string& file, Action<bool> then) {
 }
 
 void Outside::askForReview(Action<bool> then) {
-  tasks().later([then = std::move(then)] { then(true); });
+  tasks().later([then = std::move(then)] { then(false); });
 }
 void Outside::showReview(Action<bool> then) {
   tasks().later([then = std::move(then)] { then(true); });

@@ -43,7 +43,7 @@ class Outside {
                      Action<bool> then = nullptr);
   /// In the program that the system has for such files.
   virtual void openFile(const std::string& file, Action<bool> then = nullptr);
-  /// Asks the store for its review form, then shows it; a failure counts as done.
+  /// Asks the store whether it has a form for reviews, and shows it. On a desktop there is none.
   virtual void askForReview(Action<bool> then);
   virtual void showReview(Action<bool> then);
 

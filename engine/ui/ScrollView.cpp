@@ -232,6 +232,8 @@ void ScrollView::keepBar(const Ref<Scrollbar>& bar, Axis axis) {
   constexpr float smallestHandle = 0.1f;
   const float seen = view().size().*axis;
   const float whole = seen + hidden().*axis;
+  // It says that there is more to see.
+  bar->object().setActive(scrolls(axis));
   bar->setHandlePart(whole > 0 ? std::max(seen / whole, smallestHandle) : 1);
   // Whichever of the two has moved takes the other along.
   if (bar->value() != lastBars_.*axis)

@@ -9,6 +9,7 @@
 #include "localisation/languages/SelectNumber_locale.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "menu/MainScreen.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
@@ -117,12 +118,15 @@ void ChangeLanguageHelp::onOurStoryButtonClick(Ref<Object> button) {
 void ChangeLanguageHelp::onPlayVideoButtonClick(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   InputController::Instance()->IsIntialHelpEnable = false;
-  if (preferences().number("IsDeviceSupportVideo", 1) == 0) {
+  const std::string screen = OurStoryDownloadController::screenOfStory();
+  if (screen == "AboutUs_Popup") {
     MainScreen::Instance()->UpdateResolution();
     return;
   }
-  for (const char* seen : {"AppLaunchCountForOurHelpStory_Video", "BadgeForWhyItsFree"})
-    preferences().set(seen, 1);
-  MainScreen::Instance()->SetBadgeAnimation();
-  StackManager::Instance()->SpawnUIScreen(video);
+  if (screen == video) {
+    for (const char* seen : {"AppLaunchCountForOurHelpStory_Video", "BadgeForWhyItsFree"})
+      preferences().set(seen, 1);
+    MainScreen::Instance()->SetBadgeAnimation();
+  }
+  StackManager::Instance()->SpawnUIScreen(screen);
 }

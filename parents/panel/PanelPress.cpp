@@ -1,6 +1,8 @@
 #include "parents/panel/PanelPress.h"
 
 #include "core/screens/PressedButton.h"
+#include "core/screens/ScreenPreparation.h"
+#include "core/screens/StackManager.h"
 #include "parents/panel/Setting_Panel_New.h"
 
 bool pressedInPanel(const Ref<Object>& button, float gateShutFor) {
@@ -12,4 +14,10 @@ bool pressedInPanel(const Ref<Object>& button, float gateShutFor) {
   panel->onButtonClickSoundForSetting();
   panel->BtnClickRingParticle();
   return true;
+}
+
+Sequence openFromPanel(std::string screen) {
+  co_await prepareScreen(screen, 0.4f);
+  if (StackManager::Instance()->PeekScreen() == &Setting_Panel_New::Instance()->object())
+    StackManager::Instance()->SpawnUIScreen(screen);
 }

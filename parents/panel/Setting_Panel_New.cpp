@@ -1,5 +1,6 @@
 #include "parents/panel/Setting_Panel_New.h"
 
+#include "content/InternetConnectionController.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/MenuCover.h"
 #include "core/screens/ParentsRoute.h"
@@ -8,12 +9,15 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Image.h"
 #include "localisation/languages/SelectNumber_locale.h"
 #include "localisation/sound/AudioManager.h"
+#include "parents/ShopController.h"
 #include "parents/panel/PanelPress.h"
+#include "parents/panel/PanelSize.h"
+#include "parents/stars/NativeReview_Manager.h"
+#include "parents/stars/Rating.h"
 
 using namespace engine;
 
@@ -44,13 +48,8 @@ void Setting_Panel_New::onInactive() {
   SelectNumber_locale::offer();
 }
 
-/// A narrow screen shows all of it smaller, and more of a long page.
 void Setting_Panel_New::onSizeChange() {
-  if (!Content) return;
-  const Vec2 usual = CanvasScaler::usualReference, screen = placement().size();
-  const float zoom = std::min(1.f, screen.x / usual.x);
-  Content->placement().setScale(zoom);
-  Content->placement().setSize({usual.x, screen.y / zoom});
+  if (Content) fitToScreen(*Content, placement().size());
 }
 
 // Pages
@@ -101,6 +100,26 @@ void Setting_Panel_New::onCloseButtonPressed(Ref<Object> button) {
 void Setting_Panel_New::Close() {
   if (StackManager::Instance()->PeekScreen() == &object())
     StackManager::Instance()->OnBackButtonPressed(true);
+}
+
+// After five stars
+
+void Setting_Panel_New::RateUSCallFrom5Star(float Delay) {
+  // There the store's page is offered at once.
+  if (ShopController::Instance()->detectedCountryCode != "IN")
+    NativeReview_Manager::Instance()->RequestReviewFlow();
+  once(*this, "CallNativeReview", Delay);
+}
+
+void Setting_Panel_New::CallNativeReview() {
+  // Something else may have come up since.
+  if (rating::isOver() || StackManager::Instance()->PeekScreen() != &object() ||
+      !InternetConnectionController::Instance()->IsInternetAvailable())
+    return;
+  if (NativeReview_Manager::Instance()->isRequestSuccess)
+    NativeReview_Manager::Instance()->DisplayReviewConditions(0);
+  else
+    StackManager::Instance()->SpawnUIScreen("RateForGame");
 }
 
 // What is pressed

@@ -29,8 +29,12 @@ class Setting_Panel_New : public Component, public LiveInstance<Setting_Panel_Ne
   void onButtonClickSoundForSetting();
   void BtnClickRingParticle();
 
+  /// Five stars were given: after a while the store asks for a review, or its page is offered.
+  void RateUSCallFrom5Star(float Delay);
+
   // Called by name
   void Close();
+  void CallNativeReview();
   void ResetmainScreenButtons();
 
  protected:

@@ -40,14 +40,18 @@ Asset<Picture> pictureOf(std::string_view mode) {
   return nullptr;
 }
 
-/// As it stands in a round: stored lines have letters for the sign, and run from left to right.
+/// Stored lines have letters and hyphens for the signs.
+std::string withSign(const std::string& part) {
+  if (part == "x" || part == "X") return LanguageFeatures::MultiplicationSign;
+  if (part == "?") return ArabicLanguageController::questionMark();
+  return part.starts_with('-') ? "−" + part.substr(1) : part;
+}
+
+/// As it stands in a round, while stored lines run from left to right.
 std::string asInRound(const std::string& equation) {
   std::string shown;
   for (const std::string& part : ChildLists::StringToListConvert(equation, ' ', '0')) {
-    const std::string word = part == "x" || part == "X" ? LanguageFeatures::MultiplicationSign
-                             : part == "?"              ? ArabicLanguageController::questionMark()
-                                                        : part;
-    const std::string gap = shown.empty() ? "" : " ";
+    const std::string word = withSign(part), gap = shown.empty() ? "" : " ";
     shown = ArabicLanguageController::Instance()->IsArabicLanguage ? word + gap + shown : shown + gap + word;
   }
   return shown;
@@ -80,7 +84,8 @@ void ReportCard::onRemoveCurrentChildData(std::string name) {
 void ReportCard::showChild() {
   const MultiUserController& children = *MultiUserController::Instance();
   const std::string& name = children.CurrentActiveChildName;
-  UserName->setString(name == MultiUserController::DefaultChildName ? "" : name);
+  UserName->setString(name);
+  UserName->object().setActive(name != MultiUserController::DefaultChildName);
   const bool hasLines = bool(children.getCurrentChildData(section).first_child());
   for (const Ref<Object>& part : {List, Bar, DeleteButton, Titlebar}) part->setActive(hasLines);
   NoReportCard->setActive(!hasLines);
@@ -126,7 +131,9 @@ void ReportCard::write(Object& row, int number, const pugi::xml_node& record) co
 void ReportCard::OnDeleteButtonPress(Ref<Object> button) {
   if (pressedInPanel(button, 1)) once(*this, "askToDelete", 0.3);
 }
-void ReportCard::askToDelete() { StackManager::Instance()->SpawnUIScreen("DeleteReportCard"); }
+void ReportCard::askToDelete() {
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("DeleteReportCard");
+}
 
 void ReportCard::OnCloseButtonPressed(Ref<Object> button) {
   if (pressedInPanel(button, 0.5f)) once(*this, "onClose", 0.3);

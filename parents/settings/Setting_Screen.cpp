@@ -1,18 +1,21 @@
 #include "parents/settings/Setting_Screen.h"
 
 #include "content/InternetConnectionController.h"
-#include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/ui/LayoutElement.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/panel/PanelPress.h"
 #include "parents/panel/Setting_Panel_New.h"
 #include "parents/panel/Waving.h"
 #include "parents/settings/HideMainScreenButtons.h"
+#include "parents/stars/Rating.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/sharing/NativeShareController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
@@ -24,8 +27,8 @@ bool isSet(const char* address) { return !settings().text(address).empty(); }
 
 /// Two low ratings are enough to know.
 bool areStarsWanted() {
-  return StackManager::hasScreen("StarForGame") && isSet("store page") &&
-         isSet("translation feedback address") && preferences().number("DisLikeCounter", 0) < 2 &&
+  return StackManager::hasScreen("StarForGame") && rating::isPossible() &&
+         preferences().number("DisLikeCounter", 0) < 2 &&
          preferences().number("ShowRateUsPopupInSettingScreen", 0) == 0;
 }
 
@@ -92,12 +95,17 @@ void Setting_Screen::OnSetDefaultSettings() {
 void Setting_Screen::SetLanguageTexts(Locale language) {
   LocaleManager& languages = *LocaleManager::Instance();
   const std::string device = upperCase(LocaleManager::DeviceSystemLanguage);
-  const bool isOther = upperCase(language.languageLocale) != device;
+  // Side by side, as wide as their words
+  const auto write = [&languages](Text& title, const std::string& words, bool isOfDevice) {
+    title.setString(words);
+    languages.ChangeFontForText(title, isOfDevice);
+    title.object().get<LayoutElement>()->setPreferred({title.preferredSize().x, -1});
+  };
+  write(*textSelectLangTitle, languages.GetTextFromID("title_selectLanguage"), false);
   // For parents who don't read what their child reads
-  textSelectLangTitle->object().setActive(isOther);
-  textSelectLangTitle->setString("(" + languages.GetTextFromIDByLocaleCode("title_selectLanguage", device) +
-                                 ")");
-  languages.ChangeFontForText(*textSelectLangTitle, true);
+  textDeviceTitle->object().setActive(upperCase(language.languageLocale) != device);
+  write(*textDeviceTitle, "(" + languages.GetTextFromIDByLocaleCode("title_selectLanguage", device) + ")",
+        true);
   textCurrentLang->setString(
       language.languageTitle +
       (language.languageLocale == "EN" ? "" : " " + languages.getlangname(language.languageLocale)));
@@ -152,14 +160,7 @@ void Setting_Screen::onNumbesrRangeOptionsClick(Ref<Object> option) {
 // Ways to other screens
 
 void Setting_Screen::openFrom(const Ref<Object>& button, std::string screen) {
-  if (pressedInPanel(button, 0.5f)) start(openLater(std::move(screen)));
-}
-
-Sequence Setting_Screen::openLater(std::string screen) {
-  co_await prepareScreen(screen, 0.4f);
-  // Something else may have come up since the press.
-  if (StackManager::Instance()->PeekScreen() == &Setting_Panel_New::Instance()->object())
-    StackManager::Instance()->SpawnUIScreen(screen);
+  if (pressedInPanel(button, 0.5f)) start(openFromPanel(std::move(screen)));
 }
 
 void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {
@@ -170,4 +171,17 @@ void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {
 void Setting_Screen::onReviewClick(Ref<Object> button) {
   preferences().set("IsRateUsHandShow", 1);
   openFrom(button, "StarForGame");
+}
+
+void Setting_Screen::OnVideoButtonPressed(Ref<Object> button) {
+  openFrom(button, OurStoryDownloadController::screenOfStory());
+}
+
+void Setting_Screen::onShareClick(Ref<Object> button) {
+  if (pressedInPanel(button, 0.5f)) start(shareLater(button->name()));
+}
+
+Sequence Setting_Screen::shareLater(std::string app) {
+  co_await seconds(0.5);
+  NativeShareController::Instance()->onNativeShare(app, "");
 }

@@ -17,7 +17,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   /// Its children "Option-1" to "Option-3" show one of their looks.
   Ref<Object> numberRangeOption;
   /// The ways to the child and the language, with their names.
-  Ref<engine::Text> childName, textSelectLangTitle, textCurrentLang;
+  Ref<engine::Text> childName, textSelectLangTitle, textDeviceTitle, textCurrentLang;
   /// The columns of the page, and what is shared out between them.
   Ref<Object> left, right;
   std::vector<Ref<Object>> ways;
@@ -42,8 +42,10 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void spawnHideMainScreenButtonPopUp(Ref<Object> button) { openFrom(button, "HideScreenButtons"); }
   void spawnGrownUPScreenModifyPopUp(Ref<Object> button) { openFrom(button, "ModifyGrownUpScreen"); }
   void onReportTranslationErrorClick(Ref<Object> button);
-  void OnVideoButtonPressed(Ref<Object> button) { openFrom(button, "OurStory_Video"); }
+  void OnVideoButtonPressed(Ref<Object> button);
   void onReviewClick(Ref<Object> button);
+  /// By the program after which the button is named.
+  void onShareClick(Ref<Object> button);
 
  protected:
   void onCreate() override { takeInstance(*this); }
@@ -60,7 +62,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void store(const Ref<Object>& toggle, const char* key, const char* on, const char* off);
   void showOption(int number);
   void openFrom(const Ref<Object>& button, std::string screen);
-  Sequence openLater(std::string screen);
+  Sequence shareLater(std::string app);
   Sequence greet();
 
   bool isEnableToClick = false;

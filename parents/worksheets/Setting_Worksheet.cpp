@@ -4,14 +4,12 @@
 #include "content/InternetConnectionController.h"
 #include "core/ExtentionMenthods.h"
 #include "core/GameUIController.h"
-#include "core/screens/InputController.h"
+#include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Template.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Preloading.h"
 #include "engine/ui/Text.h"
 #include "parents/ShopController.h"
 #include "parents/panel/PanelPress.h"
@@ -39,7 +37,8 @@ void Setting_Worksheet::onActive() {
   downloading_ = 0;
   for (const Ref<Object>& sheet : sheets()) showState(*sheet);
   btnPinboard->setActive(!ShopController::linkOf(btnPinboard->name()).empty());
-  openList(currentActive);
+  const std::string asked = std::exchange(wanted, "");
+  openList(asked.empty() ? currentActive : asked);
   worksheetController::OnWorksheetDownloadCompleted.add(
       this, &Setting_Worksheet::OnworksheetBundleDownloadCompletedEvent);
   const bool isNewToVideos = preferences().number("IsYouTubeVideoWatched", 0) == 0 &&
@@ -136,19 +135,19 @@ void Setting_Worksheet::OnworksheetBundleDownloadCompletedEvent(int id, bool suc
   cancel(*this, "showProgress");
   downloading_ = 0;
   for (const Ref<Object>& sheet : sheets()) showState(*sheet);
-  const std::string top = StackManager::Instance()->GetPeekScreenName();
-  if (success && top != "worksheetZoomPopup" && top != "PintrestConformationPopup") start(openSheet(id));
+  if (success) start(openSheet(id));
 }
 
 // Ways on
 
+bool Setting_Worksheet::isInFront() const {
+  const char* const screen = isCalledWorkSheetFromPopup ? "workSheetPopup" : "Setting_Panel";
+  return StackManager::Instance()->GetPeekScreenName() == screen;
+}
+
 Sequence Setting_Worksheet::openSheet(int id) {
-  const std::string top = StackManager::Instance()->GetPeekScreenName();
-  const Asset<Template> view = resources().load<Template>("Prefabs/UIScreens/worksheetZoomPopup");
-  Preloading pictures(view->prototype());
-  while (!pictures.step()) co_await nextFrame();
-  // Something else may have come up since the press.
-  if (StackManager::Instance()->GetPeekScreenName() != top) co_return;
+  co_await prepareScreen("worksheetZoomPopup", 0);
+  if (!isInFront()) co_return;
   open("worksheetZoomPopup");
   catalogue().currentlyZoomWorksheet = id;
 }
@@ -166,6 +165,7 @@ void Setting_Worksheet::onPintrestButtonClick(Ref<Object> button) {
 }
 
 void Setting_Worksheet::RedirectToPintrestSite() {
+  if (!isInFront()) return;
   if (!isOnline())
     open("NoInternetConnectionErrorPopup");
   else if (isCalledWorkSheetFromPopup)
@@ -175,13 +175,12 @@ void Setting_Worksheet::RedirectToPintrestSite() {
 }
 
 void Setting_Worksheet::ShowYoutubeWatchVideoScreen() {
-  if (StackManager::Instance()->GetPeekScreenName() == "workSheetPopup") open("YoutubeWatchVideoScreen");
+  if (isInFront()) open("YoutubeWatchVideoScreen");
 }
 
 void Setting_Worksheet::onCloseClick(Ref<Object> button) {
   if (pressedInPanel(button, 0.5f)) once(*this, "onClose", 0.4);
 }
 void Setting_Worksheet::onClose() {
-  if (StackManager::Instance()->GetPeekScreenName() == "workSheetPopup")
-    StackManager::Instance()->OnBackButtonPressed(true);
+  if (isInFront()) StackManager::Instance()->OnBackButtonPressed(true);
 }

@@ -21,6 +21,8 @@ class Setting_Worksheet : public Component {
 
   /// The list that is open.
   std::string currentActive = "WorkSheet";
+  /// For who leads to a certain one: it is open when the page comes next.
+  static inline std::string wanted;
 
   void onTopPanelButtonClick(Ref<Object> button);
   void onDownloadButtonClick(Ref<Object> button);
@@ -46,6 +48,8 @@ class Setting_Worksheet : public Component {
   void fitSheets();
   std::vector<Ref<Object>> sheets() const;
   void showState(Object& sheet);
+  /// Something else may have come up since a press, or a download's begin.
+  bool isInFront() const;
   /// The desk below it is large: it is read bit by bit before.
   Sequence openSheet(int id);
 

@@ -14,6 +14,8 @@ constexpr int all = 10, builtIn = 1;
 /// The ids of those that were taken, between commas.
 constexpr const char* taken = "WorksheetBundleDownloadDataDetails";
 
+bool isOnline() { return InternetConnectionController::Instance()->IsInternetAvailable(); }
+
 }  // namespace
 
 void worksheetController::onCreate() {
@@ -90,8 +92,7 @@ Sequence worksheetController::FillWorksheetDownloadBundleFromCache() {
   co_await seconds(1.5);
   if (isPackHere()) {
     FillDownloadedWorksheetDataOnOtherScreen(pack);
-  } else if (lstManuallyDownloaded.size() > 1 &&
-             InternetConnectionController::Instance()->IsInternetAvailable()) {
+  } else if (lstManuallyDownloaded.size() > 1 && isOnline()) {
     start(DownloadAssetFromServer(wholeNumber(lstManuallyDownloaded[1], 0), true));
   }
 }
@@ -103,10 +104,15 @@ Sequence worksheetController::DownloadAssetFromServer(int assetBundleId, bool is
     sheet->isStartBundleDownload = true;
     AssetDeliveryGoogleController& content = *AssetDeliveryGoogleController::Instance();
     const auto result = std::make_shared<PackError>(PackError::None);
-    const SequenceHandle fetching =
+    SequenceHandle fetching =
         content.start(isFromPatch ? content.fetchInBackground(pack, result) : content.fetch(pack, result));
-    const auto hasEnded = [fetching] { return !fetching.running(); };
+    // The pack goes on by itself when the connection is back; nobody has to wait for that.
+    const auto hasEnded = [fetching] { return !fetching.running() || !isOnline(); };
     co_await until(hasEnded);
+    if (fetching.running()) {
+      fetching.stop();
+      *result = PackError::NetworkUnavailable;
+    }
     sheet->isStartBundleDownload = false;
     if (!isFromPatch) AssetDeliveryGoogleController::explain(*result);
   }

@@ -2,20 +2,87 @@
 
 #include "core/LiveInstance.h"
 #include "core/screens/ScreenManners.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
+#include "playareas/room/CharacterManager.h"
 
-/// The mascot's room and the rooms beside it.
-class ZorbiRoomAnimations : public Component, public LiveInstance<ZorbiRoomAnimations>, public ScreenManners {
+/// Zorbi's own room, in the middle of the house, and his walks through all three: to his family on the left,
+/// to his friends on the right, and home. The house scrolls along with him. The side rooms hear of each walk
+/// by the events of RoomState.
+class ZorbiRoomAnimations : public CharacterManager,
+                            public LiveInstance<ZorbiRoomAnimations>,
+                            public ScreenManners {
  public:
-  enum PresentRoom { ZorbiRoom, FriendsRoom, FamilyRoom };
-  static inline PresentRoom ZorbiState = ZorbiRoom;
-  /// Walks the mascot back to his own room, or closes it.
-  void OnCloseButtonPressed(const Ref<Object>& /*button*/) {}
-  Back goBack() override {
-    if (ZorbiState == ZorbiRoom) return Back::Leaves;
-    OnCloseButtonPressed(nullptr);
-    return Back::StaysElsewhere;
-  }
+  /// Where he stops, from the middle of a side room.
+  float ZorbiMovingoffsetFrinds = 330, ZorbiMovingoffsetFamily = 280;
+  /// The whole house, and the side rooms in it.
+  Ref<Object> Content, CenterOfFamily, CenterOfFriends;
+  /// The close button; and what a touch on Zorbi means in a side room.
+  Ref<engine::Button> BackButton, ZorbiButton;
+  Ref<Object> ZorbiRoomBottompanel;
+  Clip HappyWalk;
+
+  // His things
+  Ref<Object> chestDrawer, sparkle;
+  Ref<engine::Animator> MonkeyAnimator;
+  Clip DanceSound, juggleSound, Blowing_Whistle, AppearSound, MonkeyjumpSound;
+  /// Of the tulips, the sunflower and the cactus.
+  std::vector<Clip> PotSounds;
+  Clip Zo_N_ROLF, Tummy_Hand_1, Point_Laugh, Point_Laugh_Flip;
+
+  /// His things answer: he is at home.
+  bool ZorbiRoomItemsClickble = true;
+
+  // The doors
+  void OnClickOfFamilyButton(Ref<Object> button) { visit(FamilyRoom, button); }
+  void OnClickOfFriendsButton(Ref<Object> button) { visit(FriendsRoom, button); }
+  /// Walks him home, or closes the room when he is there.
+  void OnCloseButtonPressed(Ref<Object> button);
+
+  void ClickonDrawerButton(Ref<Object> chest);
+  /// Each time another plant looks out of it.
+  void OnpotButtonClick(Ref<Object> pot);
+  /// It clashes its cymbals, and Zorbi can't help laughing.
+  void _OnPointerDown(Ref<Object> monkey);
+  /// He takes it, plays or juggles, and it is back in its place.
+  void OnMusicInstruMentCalled(Ref<Object> instrument);
+  void OnClickOfDanceButton(Ref<Object> button);
+
+  void OnZorbiButtonClick(Ref<Object> zorbi) { OnZorbiTappedEvent.raise(zorbi); }
+
+  Back goBack() override;
+  bool takesTouches() const override { return ZorbiRoomItemsClickble; }
 
  protected:
-  void onCreate() override { takeInstance(*this); }
+  void onCreate() override { replaceInstance(*this); }
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void visit(PresentRoom room, const Ref<Object>& button);
+  Sequence walkTo(PresentRoom room);
+  Sequence walkHome();
+  Sequence leave();
+  /// In his own directions: who faces the child has his left where the child sees the right.
+  void setOff(const std::string& side);
+  /// Where the house stands while he is in that room. It ends a little beyond the side rooms, so on a very
+  /// wide screen they aren't quite in the middle.
+  float houseAt(PresentRoom room) const;
+  void moveHouse(PresentRoom room, float seconds, engine::Action<> then);
+  void ResolutionDetector_OnResolutionChangedEvent(Vec2);
+  /// Where the highlight goes on when somebody plays with the keys.
+  void Setnavigation();
+
+  /// Somebody wants him to do something: false while he can't. He stops talking, and the button answers.
+  bool begin(const Ref<Object>& button);
+  static void answer(const Ref<Object>& button);
+  /// From a touch on a button until something happens: its squash has been seen.
+  static constexpr double afterSquash = 0.75;
+  Sequence take(Ref<Object> thing);
+  void SetActiveGameObejct(const Ref<Object>& thing);
+  Sequence dance();
+  Sequence laughAtMonkey();
+
+  bool ismovingLeft = false, isWalking = false;
+  std::size_t potSoundCounter = 0, NewAnimNumber = 0;
 };

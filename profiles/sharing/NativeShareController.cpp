@@ -87,7 +87,7 @@ void NativeShareController::ShareWithImage(const std::string& filePath) {
     message.file = sharePicture();
   if (message.file.empty()) return;  // no room for it, and the grown-up knows
   outside().share(message, bind([this, file = message.file](bool done) {
-                    if (!done) showInstead(file, "NoMailPopup");
+                    if (!done) start(showInstead(file, "NoMail"));
                   }));
 }
 
@@ -99,13 +99,16 @@ void NativeShareController::PrintButtonClicked(const std::string& orientation, c
   if (file.empty()) return;
   outside().print(file, textOf("txt_gamename") + " " + screenType, orientation == "Landscape",
                   bind([this, file](bool done) {
-                    if (!done) showInstead(file, "NoPrinterPopup");
+                    if (!done) start(showInstead(file, "NoPrinter"));
                   }));
 }
 
-void NativeShareController::showInstead(const std::string& file, const char* popup) {
-  StackManager::Instance()->SpawnUIScreen(popup);
-  outside().openFile(file);
+Sequence NativeShareController::showInstead(std::string file, std::string popup) {
+  const auto isShown = std::make_shared<bool>(true);
+  outside().openFile(file, unowned([isShown](bool done) { *isShown = done; }));
+  // Long enough to hear that there is no viewer; one that is there may stay open for hours.
+  co_await seconds(1);
+  StackManager::Instance()->SpawnUIScreen(*isShown ? popup : popup + "NorViewer");
 }
 
 // Pictures

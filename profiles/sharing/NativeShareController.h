@@ -41,6 +41,6 @@ class NativeShareController : public Singleton<NativeShareController> {
   void ShareWithImage(const std::string& filePath);
   /// Of the game.
   static std::string sharePicture();
-  /// Shows the file, and says with a popup why.
-  void showInstead(const std::string& file, const char* popup);
+  /// Shows the file, and says why: by the popup of that name, or "…NorViewer" where nothing can show it.
+  Sequence showInstead(std::string file, std::string popup);
 };

@@ -284,8 +284,10 @@ TEST_F(GameStateTest, SwitchesFollowTheLanguage) {
 }
 
 TEST_F(GameStateTest, ALinkNamesAnEventOfTheStore) {
+  outside().startLink = "zorbi://open?event=wordproblem";
   Object::make("Events")->add<StoreEventManager>();
   const Ref<StoreEventManager>& events = StoreEventManager::Instance();
+  EXPECT_EQ(events->myEventName, "wordproblem") << "it has started the game";
   const std::pair<const char*, const char*> links[] = {{"zorbi://open?event=bingo", "bingo"},
                                                        {"zorbi://open?event=Bingo", "bingo"},
                                                        {"zorbi://open", "bingo"},

@@ -14,7 +14,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/LayoutGroup.h"
-#include "parents/screens/ScrollPositionManager.h"
+#include "parents/about/ScrollPositionManager.h"
 #include "tests/CleanLog.h"
 #include "tools/play/Driver.h"
 

@@ -6,6 +6,8 @@
 
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "core/startup/GameAssetManager.h"
+#include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/CanvasGroup.h"
@@ -155,21 +157,12 @@ TEST_F(MenuSidesTest, ZorbiIsTicklishButFinishesHisGreeting) {
 
 /// Zorbi's room comes after installation; an impatient child asks for it once.
 TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
-  driver->wait(5);  // the start has asked for all packs
-  ASSERT_FALSE(isShown("ZorbiRoomBtn")) << "nobody offers it yet";
-  const fs::path pack = fs::path(standIns.folder()) / "zorbiroomrewamp";
-  fs::create_directory(pack);
-  std::ofstream(pack / "index.tsv") << "template\tZorbiRoomRewamp\troom.xml\n";
-  std::ofstream(pack / "room.xml") << "<object name=\"Room\" anchors=\"0 0 1 1\" size=\"0 0\"/>";
-  MultiUserController::onVisibleModeChange.raise();
-  ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn"); }));
-
-  preferences().set("isNewZorbiRoomAvilable", 1);  // before somebody cleared the device
+  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
+      << "the start has asked for all packs";
+  // Somebody has cleared the device since.
+  engine::world().first<GameAssetManager>()->AssetBundles().erase("zorbiroomrewamp");
   driver->tap("ZorbiRoomBtn");
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
-  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
-      << "it has come, and is new";
-  press("ZorbiRoomBtn");
-  EXPECT_EQ(top(), "ZorbiRoomRewamp");
+  ASSERT_TRUE(driver->waitForArrival([] { return top() == "ZorbiRoomRewamp"; })) << "the tap was lost";
   EXPECT_FALSE(isShown("ZorbiRoomBtn/Badge"));
 }

@@ -72,7 +72,7 @@ TEST_F(ReportCardTest, TwoChildrenFindWhatTheyPlayed) {
     std::vector<std::string> titles, expected;
     for (int row = 1; row <= rows(); ++row) {
       titles.push_back(rowText(row, "Mode"));
-      EXPECT_THAT(rowText(row, "Equation"), testing::MatchesRegex("-?[0-9]+ × .* = .*")) << titles.back();
+      EXPECT_THAT(rowText(row, "Equation"), testing::MatchesRegex("(−)?[0-9]+ × .* = .*")) << titles.back();
       EXPECT_TRUE(driver.get("ReportData_" + std::to_string(row) + "/Picture").get<Image>()->picture());
     }
     titles.erase(std::unique(titles.begin(), titles.end()), titles.end());
@@ -89,7 +89,7 @@ TEST_F(ReportCardTest, FiftyLinesCanBeReadAndDeleted) {
     store().OnWriteReportData(std::to_string(i) + " X 2 = ?", "txt_count_by", i % 3);
   open("ReportCard");
   ASSERT_EQ(rows(), 50);
-  EXPECT_EQ(text("ReportCard/Panel/UserName"), "") << "the first child has no name";
+  EXPECT_FALSE(driver.find("ReportCard/Panel/UserName")) << "the first child has no name";
   EXPECT_EQ(rowText(1, "Equation"), "52 × 2 = ?");
   EXPECT_EQ(rowText(1, "Retry"), "1");
   EXPECT_TRUE(driver.find("ReportData_1/Wrong") && driver.find("ReportData_2/Right"));

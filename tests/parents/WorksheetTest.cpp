@@ -11,6 +11,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/render/PixelImage.h"
+#include "engine/ui/ScrollView.h"
 #include "parents/ShopController.h"
 #include "parents/worksheets/worksheetController.h"
 #include "profiles/sharing/NativeShareController.h"
@@ -57,6 +58,14 @@ TEST_F(WorksheetTest, EachComesWhenItIsWanted) {
   driver.wait(0.5);
 
   driver.tap("Sheet_4/Btn_Download");
+  settings().set("network", "none");
+  ASSERT_TRUE(arrives("NoInternetConnectionErrorPopup")) << "nobody waits for a lost connection";
+  EXPECT_TRUE(driver.find("Sheet_4/Btn_Download"));
+  StackManager::Instance()->OnBackButtonPressed(true);
+  settings().set("network", "wifi");
+  driver.wait(0.5);
+
+  driver.tap("Sheet_4/Btn_Download");
   driver.wait(0.05);
   EXPECT_TRUE(driver.find("Sheet_4/DownlodingProgress"));
   driver.tap("Sheet_5/Btn_Download");
@@ -95,7 +104,7 @@ TEST_F(WorksheetTest, WithoutAPrinterOrMailTheSystemShowsThePicture) {
     const char *button, *program, *popup;
   };
   for (const auto& [button, program, popup] :
-       {Way{"btnPrint", "lp", "NoPrinterPopup"}, Way{"btnShare", "xdg-email", "NoMailPopup"}}) {
+       {Way{"btnPrint", "lp", "NoPrinter"}, Way{"btnShare", "xdg-email", "NoMail"}}) {
     SCOPED_TRACE(button);
     openSheet(1);
     programs.install(program, false);
@@ -107,6 +116,11 @@ TEST_F(WorksheetTest, WithoutAPrinterOrMailTheSystemShowsThePicture) {
     press("worksheetZoomPopup/Close");
     EXPECT_EQ(top(), "MainScreen");
   }
+  // Where nothing can show it, no window is promised.
+  setenv("PATH", "/nowhere", 1);
+  openSheet(1);
+  press("btnPrint");
+  EXPECT_TRUE(arrives("NoPrinterNorViewer"));
 }
 
 TEST_F(WorksheetTest, AFullDiskIsTold) {
@@ -139,6 +153,13 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   press("AddEditUser/Panel/Share");
   mail = programs.asked("xdg-email");
   EXPECT_THAT(mail, HasSubstr("too! https://example.org/zorbi\n"));
+
+  StackManager::Instance()->OnBackButtonPressed(true);
+  open("Setting_Panel");
+  ASSERT_TRUE(driver.waitForArrival([this] { return bool(driver.find("SettingsTab")); }));
+  driver.get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0);
+  press("General");
+  EXPECT_THAT(asked("xdg-email"), HasSubstr("too! https://example.org/zorbi\n"));
 
   // The film goes along where its words are understood.
   const std::string film = programs.folder.path + "/film.mp4";

@@ -14,6 +14,16 @@ namespace builder {
 
 namespace fs = std::filesystem;
 
+void inParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
+  std::atomic<std::size_t> next = 0;
+  std::vector<std::thread> workers;
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+    workers.emplace_back([&] {
+      for (std::size_t piece; (piece = next++) < count;) work(piece);
+    });
+  for (std::thread& worker : workers) worker.join();
+}
+
 std::string readFile(const Path& file) {
   std::ifstream in(file, std::ios::binary);
   if (!in) throw std::runtime_error("can't read " + file.string());
@@ -114,22 +124,16 @@ Build::Result Build::finish(const Job& job) const {
 
 std::vector<Build::Result> Build::finishAll() const {
   std::vector<Result> results(jobs_.size());
-  std::atomic<std::size_t> next = 0;
   std::mutex printing;
-  const auto work = [&] {
-    for (std::size_t i; (i = next++) < jobs_.size();) {
-      try {
-        results[i] = finish(jobs_[i]);
-      } catch (const std::exception& failure) {
-        results[i].failed = true;
-        const std::lock_guard lock(printing);
-        std::fprintf(stderr, "%s\n", failure.what());
-      }
+  inParallel(jobs_.size(), [&](std::size_t i) {
+    try {
+      results[i] = finish(jobs_[i]);
+    } catch (const std::exception& failure) {
+      results[i].failed = true;
+      const std::lock_guard lock(printing);
+      std::fprintf(stderr, "%s\n", failure.what());
     }
-  };
-  std::vector<std::thread> workers;
-  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
-  for (std::thread& worker : workers) worker.join();
+  });
   return results;
 }
 

@@ -102,6 +102,9 @@ class Build {
   std::string contents_;
 };
 
+/// Does so many pieces of work, each once, on all processors.
+void inParallel(std::size_t count, const std::function<void(std::size_t)>& work);
+
 std::string readFile(const Path& file);
 void writeFile(const Path& file, std::string_view text);
 /// All files below a folder that end like that, in the order of their names.
@@ -115,6 +118,7 @@ void addFonts(Build& build);
 void addCharacters(Build& build);
 void addSounds(Build& build);
 void addTexts(Build& build);
+void addFilms(Build& build);
 
 /// A pack that can't be fetched by its name, or holds what no pack brings, is printed; false when there is
 /// one.

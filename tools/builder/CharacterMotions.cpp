@@ -34,9 +34,7 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
   for (pugi::xml_node key : part.children("key")) {
     const double time = file.number(key, "t");
     if (time < 0 || time > length) throw file.fault(key, "a key outside the motion");
-    const char* easeName = key.attribute("ease").as_string("inout");
-    const Ease* ease = named(eases, easeName);
-    if (!ease) throw file.fault(key, std::string("no ease \"") + easeName + "\"");
+    const Ease ease = easeOf(file, key);
     for (pugi::xml_attribute attribute : key.attributes()) {
       const std::string_view name = attribute.name();
       if (name == "t" || name == "ease") continue;
@@ -46,7 +44,7 @@ std::vector<Motion::Value> readPart(const XmlFile& file, pugi::xml_node part, do
           std::find_if(all.begin(), all.end(), [&](const auto& v) { return v.property == *property; });
       if (value == all.end()) value = all.insert(all.end(), {*property, {}, {}});
       const bool jumps = *property == SkeletonData::Shape || *property == SkeletonData::Order;
-      Curve::Key made{static_cast<float>(time), 0, jumps ? Ease::Hold : *ease};
+      Curve::Key made{static_cast<float>(time), 0, jumps ? Ease::Hold : ease};
       if (*property == SkeletonData::Shape)
         value->shapes.emplace_back(attribute.value());
       else
@@ -94,6 +92,13 @@ std::vector<engine::Track> Motion::tracksFor(const SkeletonData& skeleton) const
     }
   }
   return tracks;
+}
+
+Ease easeOf(const XmlFile& file, pugi::xml_node key) {
+  const char* name = key.attribute("ease").as_string("inout");
+  const Ease* ease = named(eases, name);
+  if (!ease) throw file.fault(key, std::string("no ease \"") + name + "\"");
+  return *ease;
 }
 
 bool belongs(std::string_view part, std::string_view name) {

@@ -32,6 +32,9 @@ struct Motion {
   std::vector<engine::Track> tracksFor(const engine::SkeletonData& skeleton) const;
 };
 
+/// How a drawn movement leaves a key; gently, where the key says nothing.
+engine::Ease easeOf(const XmlFile& file, pugi::xml_node key);
+
 /// "arm" means "arm-left" and "arm-right" as well.
 bool belongs(std::string_view part, std::string_view name);
 

@@ -50,18 +50,22 @@ Filter lowCut(int rate) {
 
 }  // namespace
 
-Samples readSound(const Path& file) {
+Samples readSides(const Path& file) {
   SF_INFO info{};
   const std::unique_ptr<SNDFILE, Close> in(sf_open(file.c_str(), SFM_READ, &info));
   if (!in) throw Fault(file, 1, sf_strerror(nullptr));
-  std::vector<float> all(static_cast<std::size_t>(info.frames * info.channels));
-  sf_readf_float(in.get(), all.data(), info.frames);
-  Samples sound;
-  sound.rate = info.samplerate;
-  sound.data.resize(static_cast<std::size_t>(info.frames));
-  const auto channels = static_cast<std::size_t>(info.channels);
-  for (std::size_t i = 0; i < all.size(); ++i)
-    sound.data[i / channels] += all[i] / static_cast<float>(channels);
+  Samples sound{info.samplerate, info.channels, {}};
+  sound.data.resize(static_cast<std::size_t>(info.frames * info.channels));
+  sf_readf_float(in.get(), sound.data.data(), info.frames);
+  return sound;
+}
+
+Samples readSound(const Path& file) {
+  const Samples all = readSides(file);
+  Samples sound{all.rate, 1, std::vector<float>(all.frames())};
+  const auto channels = static_cast<std::size_t>(all.channels);
+  for (std::size_t i = 0; i < all.data.size(); ++i)
+    sound.data[i / channels] += all.data[i] / static_cast<float>(channels);
   return sound;
 }
 

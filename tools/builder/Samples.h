@@ -20,6 +20,8 @@ struct Samples {
 
 /// A recording or an interim file, both sides mixed into one.
 Samples readSound(const Path& file);
+/// With as many sides as it has.
+Samples readSides(const Path& file);
 /// As the game reads it: Ogg Vorbis. Quality goes from 0 to 1.
 void writeSound(const Path& file, const Samples& sound, double quality);
 

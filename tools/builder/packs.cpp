@@ -17,7 +17,7 @@ namespace {
 /// What a pack can have of its own. Texts and voices stand with those of their language.
 constexpr std::string_view packSources[] = {"templates", "pictures", "pictures.xml", "characters",
                                             "sounds",    "music",    "animators",    "records",
-                                            "texts",     "bytes",    "sheets"};
+                                            "texts",     "bytes",    "sheets",       "film"};
 
 /// What the files hold is packed tightly already, so it is only put together. Without dates, so that equal
 /// bundles give equal archives.

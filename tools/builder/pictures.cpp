@@ -13,6 +13,8 @@
 //
 // The sheet itself may say
 //   data-foot="x y"                       its pictures place themselves: see SheetTemplates.h
+//   data-densities="1"                    pixels to a layout unit, instead of 1, 2 and 3: what is soft anyway
+//                                         needs no finer copies
 //   data-only="named"                     what no template, record or animator names is left out; "ring-0"
 //                                         stands for all with a number
 //   data-share="12"                       so many share a page: of a long list, only what is seen is loaded
@@ -100,13 +102,17 @@ void drawSheet(Output& output, const Path& file, const std::string& name,
     std::erase_if(drawings,
                   [&](const Drawing& drawing) { return !named->contains(withoutNumber(drawing.name)); });
   writeSheetTemplates(output, name, *sheet, drawings);
+  std::vector<int> densities;
+  for (const double density : sheet->numbers(sheet->root(), "data-densities"))
+    densities.push_back(static_cast<int>(density));
+  if (densities.empty()) densities = {1, 2, 3};
   const std::size_t share = sheet->root().attribute("data-share").as_uint();
-  if (share == 0) return packPictures(output, "page", std::move(drawings));
+  if (share == 0) return packPictures(output, "page", std::move(drawings), densities);
   for (std::size_t first = 0; first < drawings.size(); first += share) {
     const auto begin = drawings.begin() + static_cast<std::ptrdiff_t>(first);
     const auto end = drawings.begin() + static_cast<std::ptrdiff_t>(std::min(first + share, drawings.size()));
     packPictures(output, "page-" + std::to_string(first / share + 1) + "-",
-                 {std::make_move_iterator(begin), std::make_move_iterator(end)});
+                 {std::make_move_iterator(begin), std::make_move_iterator(end)}, densities);
   }
 }
 

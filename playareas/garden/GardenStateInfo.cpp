@@ -1,0 +1,159 @@
+#include "playareas/garden/GardenStateInfo.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/time/Pace.h"
+#include "engine/time/Tween.h"
+#include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/Lawns.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
+
+using engine::seconds;
+
+namespace {
+
+/// How far a figure's hips are above his feet, on the canvas he is drawn on.
+constexpr float hips = 130;
+/// From the hand to the seat.
+constexpr double settling = .16;
+
+std::vector<Ref<GardenStateInfo>> toys;
+
+}  // namespace
+
+// All toys
+
+Ref<GardenStateInfo> GardenStateInfo::under(Vec2 finger, Vec2 feet) {
+  constexpr float unit = engine::Placement::unitsPerWorld;
+  for (const Vec2 point : {finger, feet})
+    for (const Ref<GardenStateInfo>& toy : toys)
+      if (toy && toy->IsactivityFree() && toy->object().get<engine::Collider>()->contains(point * (1 / unit)))
+        return toy;
+  return nullptr;
+}
+
+void GardenStateInfo::takeAway(const ICharacter& character) {
+  for (const Ref<GardenStateInfo>& toy : toys)
+    if (toy && toy->rider_ == &character) toy->ExitState();
+}
+
+void GardenStateInfo::onActive() { toys.emplace_back(*this); }
+
+void GardenStateInfo::onInactive() {
+  letGo();
+  std::erase_if(toys, [this](const auto& toy) { return !toy || toy == this; });
+}
+
+// A visit
+
+void GardenStateInfo::EnterState(ICharacter& character) {
+  rider_ = Ref<ICharacter>(character.CharacterTransform(), &character);
+  character.CharcterSkeleton().reached.add(this, &GardenStateInfo::hear);
+  sitDown();
+  // Some may still be growing from the last visit.
+  if (hiddenSizes_.empty())
+    for (const Ref<Object>& thing : hidden) hiddenSizes_.push_back(thing->placement().scale().x);
+  for (const Ref<Object>& thing : hidden) {
+    engine::killTweens(thing);
+    thing->setActive(false);
+  }
+  // Nobody touches the game now, and yet it has to glide.
+  ride_ = Object::make("Ride", &object());
+  ride_->add<engine::FullSpeed>();
+  character.setCurrentStatus(status());
+  character.SetRayCastStatus(true);
+  start(host(), "host");
+}
+
+void GardenStateInfo::sitDown() {
+  Object& body = rider_->CharacterTransform();
+  const engine::Skeleton& skeleton = rider_->CharcterSkeleton();
+  const Lawns& lawns = *Lawns::Instance();
+  const float scale = lawns.scaleOf(lawns.of(object()));
+  const float unit = skeleton.data()->size * skeleton.zoom() * scale;
+  body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
+  engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
+  engine::tweenRotation(body, 0, settling);
+  engine::tweenScale(body, scale, settling);
+}
+
+Sequence GardenStateInfo::host() {
+  // By itself: should it fail, he isn't left on the toy.
+  co_await start(visit(), "visit");
+  const Ref<ICharacter> guest = rider_;
+  letGo();
+  if (guest) guest->standInGarden();
+}
+
+void GardenStateInfo::ExitState() {
+  stop("host");
+  stop("visit");
+  letGo();
+  reset();
+}
+
+void GardenStateInfo::letGo() {
+  if (rider_) {
+    engine::killTweens(rider_->CharacterTransform());
+    rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
+  }
+  if (ride_) engine::destroy(*ride_);
+  if (rider_ && active()) ReSpawnObjects();
+  rider_ = nullptr;
+}
+
+void GardenStateInfo::ReSpawnObjects() {
+  for (std::size_t i = 0; i < hidden.size(); ++i) {
+    SpawnPartilcleControl::Instance()->OnActivityStart(status(), hidden[i], false);
+    AudioControlNewCC::Instance()->SetSpicificAudio("Ball_Appear_1", 0, CharacterName::Zorbi);
+    hidden[i]->setActive(true);
+    hidden[i]->placement().setScale(0);
+    engine::tweenScale(hidden[i], hiddenSizes_[i], .15);
+  }
+}
+
+Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
+
+Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, float way) {
+  Object& body = rider_->CharacterTransform();
+  rider_->SetRayCastStatus(false);
+  engine::killTweens(body);
+  const Lawns& lawns = *Lawns::Instance();
+  Object& line = lawns.of(object());
+  body.setParent(&line, engine::Keep::PlaceOnScreen);
+  const float x = body.placement().localPosition().x + way;
+  engine::tweenLocalPosition(body, {x, 0}, length).after(delay);
+  engine::tweenRotation(body, 0, length).after(delay);
+  engine::tweenScale(body, lawns.scaleOf(line), length).after(delay);
+  co_await play(clip);
+}
+
+float GardenStateInfo::aside() const {
+  constexpr float characterActivityOffSet = 100;
+  return rider_->characterName() == CharacterName::Pemmi ? characterActivityOffSet : -characterActivityOffSet;
+}
+
+void GardenStateInfo::say(const std::string& line) const {
+  AudioControlNewCC::Instance()->SetSpicificAudio(rider_->GetActivitySongWithPrefix(line), 0,
+                                                  rider_->characterName());
+}
+
+void GardenStateInfo::sound(const std::string& clip) const {
+  if (rider_ && rider_->isInScreen()) AudioControlNewCC::Instance()->PlayClip(clip);
+}
+
+void GardenStateInfo::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
+  onEvent(event);
+}
+
+// Before it
+
+void GardenStateInfo::beckon(bool on) {
+  if (on == (size_ != 0)) return;
+  engine::killTweens(object());
+  if (on) {
+    size_ = placement().scale().x;
+    engine::tweenScale(object(), size_ * 1.05f, .3).endless();
+  } else {
+    engine::tweenScale(object(), std::exchange(size_, 0.f), .2);
+  }
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "playareas/garden/ICharacter.h"
+
+/// A toy of the garden (what the game's notes call an activity). Somebody who is let go over it plays there:
+/// `visit` tells what he does, from top to bottom. A child who takes him away ends the visit at any point,
+/// and whatever else ends it, he stands in the garden again.
+///
+/// Its object carries a Collider as large as the place where he can be dropped.
+class GardenStateInfo : public Component {
+ public:
+  /// Where the rider's feet are, or his hips if he sits; he becomes a child of this object, drawn at its
+  /// place.
+  Ref<Object> seat;
+  bool sits = false;
+  /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
+  std::vector<Ref<Object>> hidden;
+
+  /// A free toy under somebody who hangs from a finger: either of the two points, on the screen, is over it.
+  static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
+  /// He leaves the toy on which he is, if any.
+  static void takeAway(const ICharacter& character);
+
+  bool IsactivityFree() const { return !rider_; }
+  void EnterState(ICharacter& character);
+  /// He is taken away, in the middle of whatever he did.
+  void ExitState();
+  /// It pulses for as long as somebody may be let go over it.
+  void beckon(bool on);
+
+ protected:
+  virtual Status status() const = 0;
+  virtual Sequence visit() = 0;
+  /// An event of his clips, by its name.
+  virtual void onEvent(const std::string& /*event*/) {}
+  /// The toy looks as if nobody had been there.
+  virtual void reset() {}
+
+  ICharacter& rider() const { return *rider_; }
+  /// Until this clip of his has ended; named as Zorbi's.
+  Sequence play(std::string clip);
+  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay` and is down
+  /// `length` later. Nobody can grab him meanwhile.
+  Sequence hopOff(std::string clip, float delay, float length, float way);
+  /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
+  float aside() const;
+  /// A line of his, in his own voice.
+  void say(const std::string& line) const;
+  /// A sound of the toy, for as long as the child sees him play.
+  void sound(const std::string& clip) const;
+
+  void onActive() override;
+  void onInactive() override;
+
+ private:
+  void sitDown();
+  Sequence host();
+  void hear(const engine::AnimationEntry& entry, const std::string& event);
+  void letGo();
+  void ReSpawnObjects();
+
+  Ref<ICharacter> rider_;
+  Ref<Object> ride_;
+  /// As large as they stand there.
+  std::vector<float> hiddenSizes_;
+  /// The same of the toy itself; 0 while it doesn't beckon.
+  float size_ = 0;
+};

@@ -1,0 +1,38 @@
+#include "playareas/garden/ICharacter.h"
+
+#include <array>
+
+namespace {
+
+Ref<ICharacter>& place(CharacterName name) {
+  static std::array<Ref<ICharacter>, 2> friends;
+  return friends.at(static_cast<std::size_t>(name));
+}
+
+}  // namespace
+
+Ref<ICharacter> ICharacter::find(CharacterName name) {
+  return name == CharacterName::None ? nullptr : place(name);
+}
+
+void ICharacter::arrive() { place(characterName()) = Ref<ICharacter>(CharacterTransform(), this); }
+
+double ICharacter::play(const std::string& clip, bool loop) const {
+  engine::Skeleton& skeleton = CharcterSkeleton();
+  const std::string own = GetActivityWithPrefix(clip);
+  skeleton.clear();
+  skeleton.set(0, own, loop);
+  return skeleton.length(own);
+}
+
+std::string ICharacter::GetActivityWithPrefix(std::string clip) const {
+  constexpr std::string_view zorbis = "Zo_", pemmis = "PM_";
+  if (characterName() == CharacterName::Pemmi)
+    for (std::size_t at = 0; (at = clip.find(zorbis, at)) != clip.npos;)
+      clip.replace(at, zorbis.size(), pemmis);
+  return clip;
+}
+
+std::string ICharacter::GetActivitySongWithPrefix(const std::string& line) const {
+  return characterName() == CharacterName::Pemmi ? "PM_" + line : line;
+}

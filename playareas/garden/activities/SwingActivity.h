@@ -1,0 +1,24 @@
+#pragma once
+
+#include "playareas/garden/GardenStateInfo.h"
+
+/// The swing on the banana tree: four times to and fro, towards the child and away, and off it. The swing
+/// goes on for a while without him.
+class SwingActivity : public GardenStateInfo {
+ public:
+  // Of the template: the ropes with their board, and where the rider's hips are on it
+  Ref<Object> _swing, board;
+
+ protected:
+  Status status() const override { return Status::SwingActivity; }
+  Sequence visit() override;
+  void onEvent(const std::string& event) override;
+  void reset() override;
+  void onFrame() override;
+
+ private:
+  /// How far it swings, from 0 to 1.
+  float strength_ = 0;
+  bool carries_ = false;
+  double since_ = 0;
+};

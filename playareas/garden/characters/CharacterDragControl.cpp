@@ -1,0 +1,367 @@
+#include "playareas/garden/characters/CharacterDragControl.h"
+
+#include "core/effects/ParticleSpawner.h"
+#include "core/screens/InputController.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvases.h"
+#include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/BackGroundMoving.h"
+#include "playareas/garden/GardenStateInfo.h"
+#include "playareas/garden/Lawns.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
+#include "playareas/garden/activities/IdleWalkingActivity.h"
+#include "playareas/garden/characters/GrabArea.h"
+
+using engine::Affine;
+using engine::canvases;
+using engine::PointerEvent;
+
+namespace {
+
+/// From his feet to the place by which he is held best, on the canvas that he is drawn on; and to his middle,
+/// about which he turns in the air.
+constexpr float tummy = 200, crown = 455, middle = 260;
+/// Nobody comes closer to the garden's ends than this; and who is on a lawn, to the house.
+constexpr float margin = 60, house = 345;
+
+/// Of a way that is left: how much he makes in this time, so that it ends softly.
+float softly(float rate, float time) { return 1 - std::exp(-rate * time); }
+
+Lawns& lawns() { return *Lawns::Instance(); }
+
+}  // namespace
+
+float CharacterDragControl::unit() const {
+  const engine::Skeleton& skeleton = CharcterSkeleton();
+  return skeleton.data()->size * skeleton.zoom();
+}
+
+Vec2 CharacterDragControl::feet() const { return lawns().fromScreen(placement().toScreen().apply({})); }
+
+void CharacterDragControl::SetRayCastStatus(bool on) { object().get<GrabArea>()->setTakesTouches(on); }
+
+bool CharacterDragControl::isInScreen() const {
+  const Lawns::Span seen = lawns().seen();
+  const float x = feet().x;
+  return x > seen.left - margin && x < seen.right + margin;
+}
+
+void CharacterDragControl::onFirstFrame() {
+  CharcterSkeleton().reached.add(this, &CharacterDragControl::hear);
+  start(intro(), "intro");
+}
+
+void CharacterDragControl::onFrame() {
+  const float time = engine::clock().frameLength();
+  if (dangling_) hang(time);
+  if (flight_) fly(time);
+  // Out of sight he goes on with what he does, but nobody draws him.
+  constexpr float wide = 250;
+  const Lawns::Span seen = lawns().seen();
+  const float x = feet().x;
+  const bool shown = x > seen.left - wide && x < seen.right + wide;
+  if (shown != CharcterSkeleton().shown()) CharcterSkeleton().setShown(shown);
+  fadeVoice(time);
+}
+
+/// Who is out of sight is out of hearing.
+void CharacterDragControl::fadeVoice(float time) const {
+  constexpr float fadeDuration = .25f;
+  const AudioControlNewCC& audio = *AudioControlNewCC::Instance();
+  const Ref<engine::AudioSource>& voice =
+      characterName() == CharacterName::Pemmi ? audio.pemmiAudioSource : audio.zorbiAudioSource;
+  const bool isHeard = isInScreen() || status_ == Status::Intro;  // he calls before he comes
+  const float way = isHeard ? time : -time;
+  const float volume = std::clamp(voice->volume() + way / fadeDuration, 0.f, 1.f);
+  if (volume != voice->volume()) voice->setVolume(volume);
+}
+
+void CharacterDragControl::onInactive() {
+  if (inHand_ == this) inHand_ = nullptr;
+  dangling_.reset();
+  flight_.reset();
+  toy_ = nullptr;
+}
+
+// In the hand
+
+void CharacterDragControl::onPointerDown(PointerEvent& event) {
+  if (!InputController::canInput() || inHand_) return;
+  pressed_ = event.pointer;
+  const Vec2 at = placement().fromScreen(canvases().toUnits(event.position));
+  byHead_ = object().get<GrabArea>()->partAt(at) == "head";
+  // He feels it at once.
+  if (status_ <= Status::HappyIdleWalkingLeft && !flight_)
+    engine::punchScale(object(), Vec3{.05f, -.06f, 0} * placement().scale().x, .35, 3);
+}
+
+void CharacterDragControl::onDragBegin(PointerEvent& event) {
+  if (!InputController::canInput() || inHand_ || event.pointer != pressed_) return;
+  inHand_ = this;
+  GardenStateInfo::takeAway(*this);
+  stop("intro");
+  stop("landing");
+  setDizzy(false);
+  object().get<IdleWalkingActivity>()->end();
+  engine::killTweens(object());
+  flight_.reset();
+  hideShadow();
+  engine::killTweens(BackGroundMoving::scrollHandler);
+  BackGroundMoving::EnableDisbaleScrollHandle(false);
+  engine::preferences().set("IsIntroHandhelp", 1);
+
+  finger_ = canvases().toUnits(event.position);
+  grip_ = placement().fromScreen(canvases().toUnits(event.pressPosition));
+  goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
+  object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
+  dangling_.emplace(finger_);
+  squealedAt_ = engine::clock().now();  // he has just been heard
+  status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
+  play("Toy_Garden/Zo_Hanging_P");
+  CharcterSkeleton().add(
+      0, GetActivityWithPrefix(byHead_ ? "Toy_Garden/Zo_Hanging_2" : "Toy_Garden/Zo_Hanging"), true);
+  const bool isPemmi = characterName() == CharacterName::Pemmi;
+  AudioControlNewCC& audio = *AudioControlNewCC::Instance();
+  audio.SetSpicificAudio(isPemmi ? "PM_Pick_up" : "Zorbi_Pick_up", 0, characterName());
+  audio.SetRandomAudioFromList(isPemmi ? "PM_pickUpSounds" : "ZorbipickUpSounds", 0, characterName());
+}
+
+void CharacterDragControl::onDrag(PointerEvent& event) {
+  if (dangling_ && event.pointer == pressed_) finger_ = canvases().toUnits(event.position);
+}
+
+void CharacterDragControl::hang(float time) {
+  const float wind = time > 0 ? scrollAtEdge(time) / time : 0;
+  dangling_->follow(finger_, time, wind);
+  grip_ = engine::mix(grip_, goodGrip_, softly(11, time));
+
+  const Object& line = lawns().inSight(lineFor(feet(), {}), feet().x);
+  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(line), softly(10, time));
+  // The path holds him, however low the finger goes: there he stands.
+  constexpr float soft = 50;
+  const float path = lawns().toScreen({0, lawns().heightOf(*lawns().BGLayer)}).y;
+  const auto hanging = [&](float angle) { return finger_ - Affine::turn(angle).apply(grip_ * scale); };
+  const float below = path - hanging(dangling_->angle()).y;
+  const float angle = dangling_->angle() * (1 - std::clamp(below / soft, 0.f, 1.f));
+  Vec2 place = hanging(angle);
+  // Nor does he leave the screen at its top.
+  constexpr float tall = 245;
+  const float top = hand->placement().toScreen().apply({0, hand->placement().rect().top()}).y;
+  place.y = std::clamp(place.y, path, std::max(path, top - tall * scale));
+  placement().setScale(scale);
+  placement().setRotation(angle);
+  placement().setLocalPosition(hand->placement().fromScreen(place));
+  squeal();
+  lookForToy();
+  if (toy_)
+    hideShadow();
+  else
+    showShadow(line, feet());
+}
+
+/// A wild swing tickles.
+void CharacterDragControl::squeal() {
+  constexpr float wild = 58;
+  constexpr double rest = 2.5;
+  if (std::abs(dangling_->angle()) < wild || engine::clock().now() < squealedAt_ + rest) return;
+  squealedAt_ = engine::clock().now();
+  AudioControlNewCC::Instance()->SetSpicificAudio(GetActivitySongWithPrefix("wooohhhh"), 0, characterName());
+}
+
+/// Carried to the edge of the screen, he takes the garden along. Returns its way.
+float CharacterDragControl::scrollAtEdge(float time) const {
+  constexpr float zone = 150, fastest = 760;
+  const engine::Rect view = hand->placement().rect();
+  const float x = hand->placement().fromScreen(finger_).x;
+  const float right = x - (view.right() - zone), left = view.x + zone - x;
+  const float depth = std::clamp(std::max(right, left) / zone, 0.f, 1.f);
+  return lawns().scroll((right > left ? fastest : -fastest) * depth * time);
+}
+
+void CharacterDragControl::lookForToy() {
+  constexpr float aboveFeet = 25;
+  const Vec2 low = placement().toScreen().apply({0, aboveFeet});
+  const Ref<GardenStateInfo> toy = GardenStateInfo::under(finger_, low);
+  if (toy == toy_) return;
+  if (toy_) toy_->beckon(false);
+  if (toy) toy->beckon(true);
+  toy_ = toy;
+}
+
+void CharacterDragControl::onDragEnd(PointerEvent& event) {
+  if (!dangling_ || event.pointer != pressed_) return;
+  inHand_ = nullptr;
+  BackGroundMoving::EnableDisbaleScrollHandle(true);
+  const Vec2 speed = event.lost ? Vec2{} : Flight::thrown(dangling_->speed());
+  const Ref<GardenStateInfo> toy = std::exchange(toy_, nullptr);
+  if (toy) toy->beckon(false);
+  if (!toy || !toy->IsactivityFree() || event.lost) return letFly(speed);
+  dangling_.reset();
+  hideShadow();
+  toy->EnterState(*this);
+  const bool isLeft = toy->placement().worldPosition().x < 0;
+  BackGroundMoving::Instance()->SnapObjectToScreenEdge(toy->object(), isLeft, characterName());
+}
+
+// In the air
+
+/// Where he comes down who is let go here: the line below his feet, or the one he is thrown at.
+Object& CharacterDragControl::lineFor(Vec2 feet, Vec2 speed) const {
+  /// Whose feet are a little below a line is meant to stand on it.
+  constexpr float below = 24, ahead = .09f, most = 70;
+  return lawns().below(feet + Vec2{0, below + std::clamp(speed.y * ahead, -most, most)});
+}
+
+void CharacterDragControl::letFly(Vec2 speed) {
+  dangling_.reset();
+  const float turned = placement().rotation().z;
+  // He turns about his middle: his feet are where they would be if he hung straight.
+  const Vec2 heart = lawns().fromScreen(placement().toScreen().apply({0, middle * unit()}));
+  const Vec2 from = heart - Vec2{0, middle * unit() * placement().scale().x};
+  landing_ = lineFor(from, speed);
+  for (Ref<Object> wanted; wanted != landing_;) {
+    wanted = landing_;
+    const Vec2 ends{lawns().BGLayer == wanted ? margin : house, lawns().width() - margin};
+    flight_.emplace(from, speed, lawns().heightOf(*wanted), ends, turned);
+    // He comes down where the child sees him.
+    landing_ = lawns().inSight(*wanted, flight_->end().x);
+  }
+  showShadow(*landing_, from);
+  // Before everything until he lands: who flies behind a tree is gone.
+  object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
+  status_ = Status::Idle;
+  SetRayCastStatus(true);
+  const bool isThrown = flight_->somersaults() > 0;
+  play(isThrown ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
+  const bool isPemmi = characterName() == CharacterName::Pemmi;
+  if (isThrown)
+    AudioControlNewCC::Instance()->SetRandomAudioFromList(
+        isPemmi ? "PM_SkateBoardSounds" : "SkateRampActivity", 0, characterName());
+}
+
+void CharacterDragControl::fly(float time) {
+  const float impact = flight_->impact();
+  const bool landed = flight_->go(time);
+  const float scale = engine::mix(placement().scale().x, lawns().scaleOf(*landing_), softly(12, time));
+  const Vec2 heart{0, middle * unit() * scale};
+  const Vec2 place = flight_->feet() + heart - Affine::turn(flight_->turned()).apply(heart);
+  placement().setScale(scale);
+  placement().setRotation(flight_->turned());
+  placement().setLocalPosition(place - Vec2{0, lawns().heightOf(*object().parent())});
+  showShadow(*landing_, flight_->feet());
+  if (!inHand_) keepInSight(time);
+  if (landed) land(impact);
+}
+
+/// Who is thrown out of the picture takes the child's eyes along.
+void CharacterDragControl::keepInSight(float time) const {
+  constexpr float edge = 260;
+  const Lawns::Span seen = lawns().seen();
+  const float x = feet().x;
+  const float beyond = std::max(0.f, x - (seen.right - edge)) - std::max(0.f, seen.left + edge - x);
+  if (beyond != 0) lawns().scroll(beyond * softly(7, time));
+}
+
+void CharacterDragControl::land(float impact) {
+  const float x = flight_->feet().x;
+  const int somersaults = flight_->somersaults();
+  flight_.reset();
+  hideShadow();
+  object().setParent(landing_.get());
+  placement().setLocalPosition({x, 0});
+  placement().setRotation(0);
+  placement().setScale(lawns().scaleOf(*landing_));
+  start(comeToRest(impact, somersaults), "landing");
+}
+
+Sequence CharacterDragControl::comeToRest(float impact, int somersaults) {
+  constexpr float hard = 420;
+  if (impact > hard) {
+    effect("Landing", *object().parent(), placement().localPosition().xy());
+    AudioControlNewCC::Instance()->PlayClip("Landing_" + std::to_string(engine::random().whole(1, 4)));
+  }
+  const std::string clip = impact > hard ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
+  co_await engine::seconds(play(clip));
+  standInGarden();
+}
+
+/// After a somersault he is amused, wants it again, or has seen it all before.
+std::string CharacterDragControl::landingClip(int somersaults) {
+  const std::string landing = "Toy_Garden/Zo_Landing";
+  if (somersaults > 1) return landing + "_Dizzy";
+  return somersaults > 0 ? landing + moods_.draw() : landing;
+}
+
+void CharacterDragControl::setDizzy(bool on) {
+  if (std::exchange(isDizzy_, on) == on) return;
+  SpawnPartilcleControl& effects = *SpawnPartilcleControl::Instance();
+  if (on)
+    effects.OnActivityStart(Status::WoobleToyActivity, object(), false);
+  else
+    effects.SetInActiveParticle("ZorbiDizziness");
+}
+
+void CharacterDragControl::standInGarden() {
+  const std::initializer_list<Ref<Object>> lines = {lawns().Layer4, lawns().Layer2, lawns().Layer1,
+                                                    lawns().BGLayer};
+  if (std::find(lines.begin(), lines.end(), object().parent()) == lines.end())
+    object().setParent(&lineFor(feet(), {}), engine::Keep::PlaceOnScreen);
+  const Object& line = *object().parent();
+  const float x = std::clamp(placement().localPosition().x, margin, lawns().width() - margin);
+  setDizzy(false);
+  engine::killTweens(object());
+  placement().setLocalPosition({x, 0});
+  placement().setRotation(0);
+  placement().setScale(lawns().scaleOf(line));
+  status_ = Status::Idle;
+  SetRayCastStatus(true);
+  object().get<IdleWalkingActivity>()->begin();
+}
+
+// His shadow
+
+void CharacterDragControl::showShadow(const Object& line, Vec2 feet) {
+  constexpr float high = 500;
+  const float height = std::max(0.f, feet.y - lawns().heightOf(line));
+  shadow->setActive(true);
+  if (shadow->parent() != &line) shadow->setParent(const_cast<Object*>(&line));
+  shadow->placement().setLocalPosition({feet.x, 0});
+  shadow->placement().setScale(lawns().scaleOf(line) * (1 - .5f * std::min(1.f, height / high)));
+}
+
+void CharacterDragControl::hideShadow() { shadow->setActive(false); }
+
+// What is heard of him
+
+void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
+  if (event == "Landing_Dizzy") setDizzy(true);
+  if (!isInScreen()) return;
+  if (event == "Zorbi_running_break_skid_1") effect("dust_skidIntro", object(), {30, 6});
+  const bool isPemmi = characterName() == CharacterName::Pemmi;
+  struct Voiced {
+    std::string_view event;
+    const char *zorbi, *pemmi;
+  };
+  static constexpr Voiced table[] = {
+      {"Hummmm", "Hummmm", "PM_Hummmm"},
+      {"Mouth_Swoosh", "Mouth_Swoosh", "Mouth_Swoosh"},
+      {"Zorbi_Jump", "Zorbi_Jump", "PM_Jump"},
+      {"Landing_Laugh", "Hehehehehe_Laugh3", "PM_Hehehehehe_Laugh3"},
+      {"Landing_Again", "Yahhhh1", "PM_Yahhhh1"},
+      {"Landing_Dizzy", "Zorbi_Dizzy_Effect", "PM_Dizzy_Effect"},
+      {"Zorbi_Entry In Garden", "Zorbi_Entry_In_Garden", ""},
+      {"Lag_1", "Lag_1", "Lag_1"},
+      {"Lag_2", "Lag_2", "Lag_2"},
+      {"Zorbi_running_break_skid_1", "Zorbi_running_break_skid_1", ""},
+      {"Hi I am zorbi", "Hi_i_am_Zorbi", "PM_Hi_i_am_Pemmi"},
+      {"Garden/Hey_Pemmi", "Hey_Pemmi", ""},
+      {"Garden/Lets_have_some_fun", "Lets_have_some_fun", ""},
+      {"Garden/yes_Zorbi _PEMMI", "", "yes_Zorbi _PEMMI"},
+  };
+  for (const Voiced& one : table)
+    if (const char* const key = isPemmi ? one.pemmi : one.zorbi; one.event == event && *key)
+      AudioControlNewCC::Instance()->SetSpicificAudio(key, 0, characterName());
+}

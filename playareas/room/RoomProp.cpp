@@ -1,0 +1,31 @@
+#include "playareas/room/RoomProp.h"
+
+#include "core/screens/InputController.h"
+#include "engine/object/Random.h"
+
+using namespace engine;
+
+void RoomProp::touch() {
+  const Ref<CharacterManager> room = object().getAbove<CharacterManager>();
+  if (!usable() || (gated && !InputController::canInput()) || !(always || room->takesTouches())) return;
+  if (shutFor > 0) InputController::Instance()->DisableInputForDelay(shutFor);
+  const Asset<AudioClip> sound = nextSound();
+  if (idleAfterSound >= 0) room->giveTime(idleAfterSound + (sound ? sound->length() : 0));
+  if (idleAfterTouch >= 0) room->giveTime(idleAfterTouch);
+  if (!states.empty()) play(states[state_++ % states.size()]);
+  if (sound) room->PlayClip(sound, 0, true);
+  onTouch.call(Ref<Object>(object()));
+}
+
+void RoomProp::play(std::string_view state) {
+  const Ref<Animator> mover = animator ? animator : object().get<Animator>();
+  mover->setEnabled(true);
+  mover->play(state);
+}
+
+Asset<AudioClip> RoomProp::nextSound() {
+  if (sounds.empty()) return nullptr;
+  const int count = static_cast<int>(sounds.size());
+  return sounds[drawsSound ? static_cast<std::size_t>(engine::random().whole(0, count))
+                           : sound_++ % sounds.size()];
+}

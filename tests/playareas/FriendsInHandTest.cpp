@@ -1,0 +1,264 @@
+// Zorbi and Pemmi in the child's hand. Whatever becomes of them there, they end on their feet, awake.
+#include "core/screens/PackedScreens.h"
+#include "engine/object/Random.h"
+#include "engine/platform/Window.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/EventSystem.h"
+#include "playareas/garden/GardenStateInfo.h"
+#include "playareas/garden/Lawns.h"
+#include "playareas/garden/characters/GrabArea.h"
+#include "tests/PopupFixture.h"
+#include "tools/play/Child.h"
+
+using engine::Vec2;
+
+namespace {
+
+constexpr CharacterName both[] = {CharacterName::Zorbi, CharacterName::Pemmi};
+constexpr const char* toys[] = {"Trampoline", "Swing", "Slide"};
+
+class FriendsInHandTest : public PopupFixture {
+ protected:
+  FriendsInHandTest() {
+    Child(driver).fetch("zorbigarden");
+    StackManager::Instance()->SpawnUIScreen(gardenScreen);
+    driver.wait(1);
+    for (const CharacterName name : both) who(name).standInGarden();
+  }
+
+  static ICharacter& who(CharacterName name) { return *ICharacter::find(name); }
+  static Lawns& lawns() { return *Lawns::Instance(); }
+  static Ref<GardenStateInfo> toy(const Driver& driver, const char* name) {
+    return driver.get(name).get<GardenStateInfo>();
+  }
+  /// In pixels: a place of the garden that is seen, and one on the screen.
+  static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
+  static Vec2 on(const ICharacter& one, float aboveFeet = 70) {
+    return engine::canvases().toPixels(one.CharacterTransform().placement().toScreen().apply({0, aboveFeet}));
+  }
+  static Vec2 feet(const ICharacter& one) {
+    return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
+  }
+  static const std::string& line(const ICharacter& one) { return one.CharacterTransform().parent()->name(); }
+
+  /// Brings the garden to a place, and somebody to stand there on the path.
+  void meet(CharacterName name, float x) {
+    const Lawns::Span seen = lawns().seen();
+    lawns().scroll(x - (seen.left + seen.right) / 2);
+    Object& body = who(name).CharacterTransform();
+    body.setParent(lawns().BGLayer.get());
+    body.placement().setLocalPosition({x, 0});
+    who(name).standInGarden();
+    driver.wait(.1);
+  }
+  void grab(CharacterName name) { driver.press(on(who(name))); }
+  void lift(CharacterName name, Vec2 to, double time = .4) {
+    grab(name);
+    driver.moveTo(to, time);
+  }
+
+  static bool isHeld(const ICharacter& one) { return one.CharacterTransform().parent()->name() == "Hand"; }
+  static bool isFree(const ICharacter& one) {
+    return one.CurrentStatus() == Status::Idle || (one.CurrentStatus() >= Status::IdleWalkingLeft &&
+                                                   one.CurrentStatus() <= Status::HappyIdleWalkingLeft);
+  }
+  /// On one of the lines, upright, doing something, and ready for the next hand.
+  static bool stands(const ICharacter& one) {
+    const Object& body = one.CharacterTransform();
+    const std::string& where = line(one);
+    const bool isOnLine = where == "Layer4" || where == "Layer2" || where == "Layer1" || where == "BGLayer";
+    return isFree(one) && isOnLine && body.placement().localPosition().y == 0 &&
+           body.placement().rotation().z == 0 && !one.CharcterSkeleton().current().name.empty() &&
+           body.get<GrabArea>()->takesTouches();
+  }
+  void expectToStand(const std::string& after, double atMost = 14) {
+    for (const CharacterName name : both)
+      EXPECT_TRUE(driver.waitUntil([&] { return stands(who(name)); }, atMost))
+          << after << ": " << who(name).CharacterTransform().path();
+  }
+};
+
+TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
+  struct Case {
+    float above;
+    const char* line;
+  };
+  for (const CharacterName name : both)
+    for (const auto& [height, expected] : std::initializer_list<Case>{
+             {-300, "Layer4"}, {-400, "Layer2"}, {-510, "Layer1"}, {-600, "BGLayer"}}) {
+      const float x = name == CharacterName::Zorbi ? 2600.f : 2720.f;
+      meet(name, x);
+      // Hanging by the tummy, his feet are 70 below the finger.
+      lift(name, at({x, height + 70}));
+      EXPECT_TRUE(isHeld(who(name)));
+      driver.wait(2);  // until he hangs still
+      driver.release();
+      expectToStand(expected);
+      EXPECT_EQ(line(who(name)), expected);
+      EXPECT_NEAR(feet(who(name)).x, x, 40);
+    }
+}
+
+TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
+  for (const CharacterName name : both)
+    for (const float way : {-1.f, 1.f}) {
+      meet(name, 2650);
+      lift(name, at({2650, -220}));
+      driver.wait(.5);
+      driver.moveTo(at({2650 + way * 130, -180}), .1);
+      driver.release();
+      EXPECT_FALSE(isHeld(who(name)));
+      expectToStand("throw");
+      EXPECT_GT((feet(who(name)).x - 2650) * way, 350);
+      const Lawns::Span seen = lawns().seen();
+      EXPECT_TRUE(feet(who(name)).x > seen.left && feet(who(name)).x < seen.right)
+          << "the child sees him land";
+    }
+}
+
+TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
+  for (const CharacterName name : both)
+    for (const char* const where : toys) {
+      const Ref<GardenStateInfo> place = toy(driver, where);
+      const float x = lawns().fromScreen(place->placement().toScreen().apply({})).x;
+      meet(name, x);
+      lift(name, driver.middle(std::string(where) + "/rider"));
+      driver.wait(.3);
+      driver.release();
+      EXPECT_FALSE(place->IsactivityFree()) << where;
+      EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
+      expectToStand(where, 30);
+      EXPECT_TRUE(place->IsactivityFree());
+      EXPECT_EQ(line(who(name)), place->object().parent()->name());
+    }
+}
+
+TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
+  for (const char* const where : toys)
+    for (double moment = .1; moment < 12; moment += 1.3) {
+      const CharacterName name = both[static_cast<int>(moment * 10) % 2];
+      const Ref<GardenStateInfo> place = toy(driver, where);
+      meet(name, lawns().fromScreen(place->placement().toScreen().apply({})).x);
+      place->EnterState(who(name));
+      driver.wait(moment);
+      const bool plays = !place->IsactivityFree();
+      lift(name, engine::window().size() * .5f);
+      if (isHeld(who(name))) {
+        EXPECT_TRUE(place->IsactivityFree()) << where << " after " << moment;
+      } else {
+        EXPECT_TRUE(plays) << "only who leaps off can't be grabbed";
+      }
+      driver.release();
+      expectToStand(where);
+    }
+}
+
+TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
+  const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
+  const Ref<Object> mat = trampoline->object().child("trampoline");
+  trampoline->hidden = {mat};
+  meet(CharacterName::Zorbi, 1960);
+  for (const double moment : {.1, .2, 4.}) {
+    trampoline->EnterState(who(CharacterName::Zorbi));
+    driver.wait(moment);
+    EXPECT_FALSE(mat->activeSelf());
+    lift(CharacterName::Zorbi, engine::window().size() * .5f, .1);
+    EXPECT_TRUE(mat->activeSelf());
+    driver.release();
+    expectToStand("trampoline");
+  }
+  driver.wait(.3);
+  EXPECT_EQ(mat->placement().scale().x, 1);
+}
+
+TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
+  meet(CharacterName::Pemmi, 1500);
+  meet(CharacterName::Zorbi, 1300);
+  lift(CharacterName::Zorbi, at({1200, -300}));
+  Finger second(engine::runtime(), 2);
+  second.press(on(who(CharacterName::Pemmi)));
+  second.moveTo(at({1700, -300}));
+  EXPECT_TRUE(isHeld(who(CharacterName::Zorbi)));
+  EXPECT_FALSE(isHeld(who(CharacterName::Pemmi)));
+  second.release();
+  EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << "it isn't the finger that holds him";
+  driver.release();
+  expectToStand("two fingers");
+}
+
+TEST_F(FriendsInHandTest, WhatTakesThemOutOfTheHandSetsThemDown) {
+  for (const CharacterName name : both) {
+    meet(name, 2000);
+    lift(name, driver.middle("Trampoline/rider"));
+    engine::eventSystem().loseAll();
+    EXPECT_TRUE(toy(driver, "Trampoline")->IsactivityFree()) << "nobody let him go there";
+    expectToStand("paused");
+    driver.release();
+
+    lift(name, at({2100, -200}));
+    driver.resize(853, 640);
+    driver.wait(.2);
+    driver.release();
+    driver.resize(1400, 640);
+    expectToStand("another window");
+    driver.resize(1136, 640);
+  }
+}
+
+TEST_F(FriendsInHandTest, TheGardenComesAlongAtItsEdge) {
+  meet(CharacterName::Zorbi, 2000);
+  const float before = lawns().seen().left;
+  lift(CharacterName::Zorbi, {engine::window().size().x - 20, 300});
+  driver.wait(2);
+  EXPECT_GT(lawns().seen().left, before + 900);
+  driver.moveTo({5, 300});
+  driver.wait(12);
+  EXPECT_NEAR(lawns().seen().left, 0, 1) << "as far as the garden goes";
+  driver.release();
+  expectToStand("edge");
+}
+
+TEST_F(FriendsInHandTest, TheGardenMayBeLeftAtAnyMoment) {
+  const auto leave = [&] {
+    StackManager::Instance()->OnBackButtonPressed(false);
+    driver.wait(1.5);
+    driver.release();
+    EXPECT_FALSE(StackManager::hasScreen(gardenScreen) && Lawns::Instance());
+    StackManager::Instance()->SpawnUIScreen(gardenScreen);
+    driver.wait(1);
+  };
+  leave();  // while Zorbi runs in
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  leave();
+  meet(CharacterName::Pemmi, 2600);
+  lift(CharacterName::Pemmi, at({2700, -200}), .1);
+  driver.release();
+  leave();
+  toy(driver, "Slide")->EnterState(who(CharacterName::Zorbi));
+  driver.wait(1.4);
+  leave();
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -300}));
+  EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << "nobody is in the hand any more";
+  driver.release();
+  meet(CharacterName::Pemmi, 1300);
+  expectToStand("another visit");
+}
+
+TEST_F(FriendsInHandTest, AWildChildDoesNoHarm) {
+  engine::random().seed(28);
+  const auto any = [](float from, float to) { return engine::random().real(from, to); };
+  for (int grabs = 0; grabs < 120; ++grabs) {
+    const CharacterName name = both[grabs % 3 == 0];
+    const Vec2 size = engine::window().size();
+    if (!who(name).isInScreen() || any(0, 1) < .1f) meet(name, any(100, 7100));
+    grab(name);
+    for (int moves = 0; moves < 3; ++moves) driver.moveTo({any(0, size.x), any(0, size.y)}, any(.05f, .6f));
+    driver.release();
+    driver.wait(any(0, 2.5f));
+  }
+  expectToStand("a wild child", 30);
+}
+
+}  // namespace

@@ -201,6 +201,21 @@ TEST_F(ZorbiRoomTest, HeFeelsWhereHeIsTouched) {
   }
 }
 
+/// While he laughs his paws lie on his tummy, and a tickled foot is in the air.
+TEST_F(ZorbiRoomTest, AFingerThatTapsOnMeansTheSamePlace) {
+  for (const auto& [place, last] : std::vector<std::pair<std::string, std::string>>{
+           {"Ray_Tummy", "Touch_Tummy4"}, {"Ray_Right_Leg", "Touch_Right_Leg_Jump"}}) {
+    driver.wait(4);
+    const Vec2 point = pointOfZorbi(place);
+    const int touches = place == "Ray_Tummy" ? 2 : 4;
+    for (int i = 0; i < touches; ++i) {
+      touch(point);
+      driver.wait(0.4);
+    }
+    EXPECT_EQ(zorbi().current().name, "Intro/Zorbi_Room_Touch/" + last);
+  }
+}
+
 TEST_F(ZorbiRoomTest, ATouchEndsWhatHeSays) {
   driver.wait(1);
   ASSERT_TRUE(driver.waitUntil([] { return zorbi().current().name.ends_with("Zo_Hi_I'm_Zorbi"); }, 20));

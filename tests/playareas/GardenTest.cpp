@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "core/screens/PackedScreens.h"
+#include "core/startup/GameAssetManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/RawImage.h"
@@ -43,6 +45,7 @@ class GardenTest : public PopupFixture {
   static std::string looks(const Object& thing) {
     std::string looks;
     for (const Ref<Animator>& part : thing.getAllBelow<Animator>(Inactive::Include)) looks += part->state();
+    looks += std::to_string(thing.placement().scale().y);
     for (const Ref<Skeleton>& part : thing.getAllBelow<Skeleton>()) looks += part->current().name;
     return looks;
   }
@@ -50,6 +53,8 @@ class GardenTest : public PopupFixture {
 
 TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   enter();
+  // Until then it follows Zorbi, who runs in.
+  ASSERT_TRUE(driver.waitUntil([] { return BackGroundMoving::scrollHandler->horizontal; }, 15));
   const auto hills = driver.get("Hills").get<RawImage>(), woods = driver.get("Woods").get<RawImage>();
   const float left = lawns().seen().left, hill = hills->window().x, wood = woods->window().x;
   driver.press({900, 600});
@@ -61,8 +66,8 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   driver.release();
   for (const float end : {1.f, 0.f}) {
     for (int swipe = 0; swipe < 12; ++swipe) {
-      driver.press({end == 1 ? 1100.f : 100.f, 600});
-      driver.moveTo({end == 1 ? 100.f : 1100.f, 600}, .15);
+      driver.press({end == 1 ? 1000.f : 200.f, 600});
+      driver.moveTo({end == 1 ? 200.f : 1000.f, 600}, .15);
       EXPECT_GE(lawns().seen().left, -.1f);
       EXPECT_LE(lawns().seen().right, lawns().width() + .1f);
       driver.release();
@@ -119,7 +124,8 @@ TEST_F(GardenTest, AKeyBringsItsSoundsInTheirTime) {
   driver.wait(8);  // the greeting
   sounds().StopAudioloop();
   ChildEars ears;
-  const auto hear = [&](const std::string& key, double time, CharacterName who = CharacterName::None) {
+  const auto hear = [&](const std::string& key, double time,
+                        CharacterName who = CharacterName::None) -> const ChildEars& {
     ears.forget();
     sounds().SetSpicificAudio(key, 2.5f, who);
     driver.wait(time);
@@ -274,7 +280,10 @@ TEST_F(GardenTest, ASignLeadsToWhoIsOutOfSight) {
 
 TEST_F(GardenTest, LeadsBackIntoZorbisRoomOrToTheMenu) {
   const auto music = [] { return BackgroundMusicController::Instance()->BackgroundSource->volume(); };
+  auto& packs = world().first<GameAssetManager>()->AssetBundles();
   enter();
+  driver.waitForArrival([&] { return packs.contains("zorbiroomrewamp"); });
+  packs.erase("zorbiroomrewamp");
   EXPECT_EQ(music(), 0);
   press("Back");
   EXPECT_EQ(top(), "MainScreen");

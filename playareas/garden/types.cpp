@@ -60,7 +60,7 @@ void registerGardenTypes(engine::Types& types) {
       .operations<&SpawnPartilcleControl::OnFrontTreeAnimation, &SpawnPartilcleControl::BackTreeAnimation,
                   &SpawnPartilcleControl::OnBushesScaleAnimation,
                   &SpawnPartilcleControl::OnMushRoomButtonClick, &SpawnPartilcleControl::OnleafButtonClick,
-                  &SpawnPartilcleControl::OnHouseShoesButtonClick,
+                  &SpawnPartilcleControl::OnToyClick, &SpawnPartilcleControl::OnHouseShoesButtonClick,
                   &SpawnPartilcleControl::OnFlowerPotClicked>();
   types.add<ZorbiGardenMusicToys>().operations<&ZorbiGardenMusicToys::OnMusicToyButtonClick>();
   types.values<CharacterName>({{"Zorbi", CharacterName::Zorbi}, {"Pemmi", CharacterName::Pemmi}});

@@ -6,6 +6,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
 #include "engine/platform/Preferences.h"
+#include "tools/play/Child.h"
 #include "tools/play/TemporaryFolder.h"
 
 namespace {
@@ -19,8 +20,8 @@ struct Popups {
     for (const char* popup :
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
-           "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
-           "VisibleMode", "HideScreenButtons"})
+          "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
+          "VisibleMode", "HideScreenButtons"})
       measure(popup);
   }
 
@@ -55,9 +56,50 @@ const Popups& popups() {
   return measured;
 }
 
+/// Zorbi's house, from the touch on its button until somebody stands in it, and a while there: the longest
+/// frame of each, in milliseconds.
+struct House {
+  double opening = 0, staying = 0;
+
+  House() {
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Driver driver(gameSetup(), 1 / 60.0, Driver::Draws::EveryFrame);
+    Child child(driver);
+    child.waitForMenu();
+    child.fetch("zorbiroomrewamp");
+    driver.waitUntil([&] { return driver.find("ZorbiRoomBtn") != nullptr; });
+    driver.wait(3);
+    const auto longest = [&](double seconds) {
+      double most = 0;
+      for (double left = seconds; left > 0; left -= 1 / 60.0) {
+        const double start = threadTime();
+        driver.wait(1 / 60.0);
+        most = std::max(most, (threadTime() - start) * 1000);
+      }
+      return most;
+    };
+    driver.press(driver.middle("ZorbiRoomBtn"));
+    const double start = threadTime();
+    driver.release();
+    const double touch = (threadTime() - start) * 1000;
+    opening = std::max(touch, longest(2));
+    if (StackManager::Instance()->GetPeekScreenName() != "ZorbiRoomRewamp")
+      throw std::runtime_error("Zorbi's house doesn't open");
+    driver.tap("ZorbiRoom/Log/Doors/Family");
+    staying = longest(10);
+  }
+};
+
+const House& house() {
+  static const House measured;
+  return measured;
+}
+
 }  // namespace
 
 std::vector<Budget> screenBudgets() {
   return {{"opening_a_popup_ms", 16, [] { return popups().opening; }},
-          {"closing_a_popup_ms", 16, [] { return popups().closing; }}};
+          {"closing_a_popup_ms", 16, [] { return popups().closing; }},
+          {"opening_zorbis_house_ms", 16, [] { return house().opening; }},
+          {"walking_through_zorbis_house_ms", 16, [] { return house().staying; }}};
 }

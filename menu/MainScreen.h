@@ -126,6 +126,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// For a second, so that no second finger opens the list of children as well.
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
+  Sequence openZorbiFriends();
   bool isOnTop() const;
   /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.
   void showSides();
@@ -137,6 +138,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void countStartForShop();
   void ShopButtonSelection();
   Sequence openRoom();
+  /// When it was tapped and wasn't there yet.
+  double roomWantedAt = -100;
   Sequence lookForRoom();
   void showRoomState();
   void openSetUp(const Ref<Object>& button, const char* popup);

@@ -12,6 +12,7 @@
 #include "engine/object/Template.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -157,10 +158,13 @@ void MainScreen::onZorbiFriendsBtnPressed(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   _moreAppsKeepIconNewForRestOfSession = IsIconNewActiveForCurrentSession();
   preferences().set(shopVisited, 1);
-  start(after(0.35f, [this] {
-    object().get<CanvasGroup>()->setAlpha(0);
-    StackManager::Instance()->SpawnUIScreen("ShopPopUp");
-  }));
+  start(openZorbiFriends());
+}
+
+Sequence MainScreen::openZorbiFriends() {
+  co_await prepareScreen("ShopPopUp", 0.35f);
+  // Something else may have come up since the press.
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("ShopPopUp");
 }
 
 void MainScreen::onMoreAppData() {
@@ -196,6 +200,7 @@ Sequence MainScreen::openRoom() {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
+    roomWantedAt = engine::clock().now();
     showRoomState();
     co_return;
   }
@@ -210,6 +215,10 @@ void MainScreen::OnZorbiRoomRevampBundleDownload(bool downloaded) {
   log::trace("Zorbi's room ", downloaded ? "is here" : "didn't arrive");
   if (downloaded) preferences().set("isNewZorbiRoomAvilable", 1);
   showSides();
+  // Who has just tapped it is still waiting in front of it.
+  constexpr double patience = 10;
+  const bool isAwaited = engine::clock().now() - std::exchange(roomWantedAt, -patience) < patience;
+  if (downloaded && isAwaited && isOnTop()) start(openRoom());
 }
 
 Sequence MainScreen::lookForRoom() {

@@ -6,6 +6,11 @@
 #include "parents/about/AboutusNew.h"
 #include "parents/about/QuickFactsScrollManager.h"
 #include "parents/film/OurStory_Video.h"
+#include "parents/friends/ScrollHandlerZorbiFriends.h"
+#include "parents/friends/ShopPopUp.h"
+#include "parents/friends/SpotAdsController.h"
+#include "parents/friends/SpotAds_Screen.h"
+#include "parents/friends/ZorbiFriendsMainScreen.h"
 #include "parents/gate/ModifyGrownUpScreen.h"
 #include "parents/gate/NumberPad.h"
 #include "parents/gate/ParentSectionScript.h"
@@ -28,7 +33,45 @@
 #include "parents/worksheets/WorksheetZoomPopup.h"
 #include "parents/worksheets/worksheetController.h"
 
+namespace {
+
+/// The world outside: our other games, videos and the shop.
+void registerWaysOut(engine::Types& types) {
+  types.add<SpotAdsClass>()
+      .fields<&SpotAdsClass::ApplicationName, &SpotAdsClass::GooglePackageName, &SpotAdsClass::banner>();
+  types.add<SpotAdsList>().items("app", &SpotAdsList::lstSpotAdsDisplay);
+  types.add<SpotAdsController>().fields<&SpotAdsController::list>();
+  types.add<SpotAds_Screen>()
+      .fields<&SpotAds_Screen::BigBaneerPanel, &SpotAds_Screen::imgAds, &SpotAds_Screen::icon,
+              &SpotAds_Screen::NoInternet, &SpotAds_Screen::btnDownload, &SpotAds_Screen::selectedImage,
+              &SpotAds_Screen::CurrentActiveGame>()
+      .operations<&SpotAds_Screen::onGameIconButtonClick, &SpotAds_Screen::onDownloadOrPlayButtonClick,
+                  &SpotAds_Screen::OpenApplication>();
+  types.add<WaysOut>()
+      .fields<&WaysOut::apps, &WaysOut::videos, &WaysOut::channel, &WaysOut::shop>()
+      .operations<&WaysOut::onGameIconButtonClick, &WaysOut::OnVideosButtonClick,
+                  &WaysOut::OnVisitButtonClick, &WaysOut::OnShopButtonClick>();
+  types.add<Setting_ZorbiFriends>().inherit<WaysOut>();
+  types.add<ChildsWaysOut>()
+      .inherit<WaysOut>()
+      .operations<&ChildsWaysOut::OnCloseButtonClick, &ChildsWaysOut::leave, &ChildsWaysOut::goOn>();
+  types.add<ZorbiFriendsMainScreen>().inherit<ChildsWaysOut>().fields<&ZorbiFriendsMainScreen::wide>();
+  types.add<ShopPopUp>()
+      .inherit<ChildsWaysOut>()
+      .fields<&ShopPopUp::toys, &ShopPopUp::contents, &ShopPopUp::Content>()
+      .operations<&ShopPopUp::HeaderButtonClick, &ShopPopUp::OnToysButtonClick,
+                  &ShopPopUp::OnItemsButtonClick, &ShopPopUp::OnSeeAllClick>();
+  types.add<ScrollHandlerZorbiFriends>()
+      .fields<&ScrollHandlerZorbiFriends::instNextAnimationTime, &ScrollHandlerZorbiFriends::dots>()
+      .operations<&ScrollHandlerZorbiFriends::showLeft, &ScrollHandlerZorbiFriends::showRight,
+                  &ScrollHandlerZorbiFriends::OnValueChanged_Scroll,
+                  &ScrollHandlerZorbiFriends::MoreAppsAnimationMove>();
+}
+
+}  // namespace
+
 void registerParentTypes(engine::Types& types) {
+  registerWaysOut(types);
   types.add<StoreEventManager>();
   types.add<NumberPad>();
   types.add<ParentSectionScript>()

@@ -38,7 +38,7 @@ void registerHouse(engine::Types& types) {
   types.add<GardenDoor>()
       .fields<&GardenDoor::AlertICon, &GardenDoor::DownloadICon, &GardenDoor::ProgressIcon>()
       .operations<&GardenDoor::open>();
-  types.add<ZorbiRoomRewamp>().fields<&ZorbiRoomRewamp::Whitetransition>();
+  types.add<ZorbiRoomRewamp>().fields<&ZorbiRoomRewamp::Whitetransition, &ZorbiRoomRewamp::gate>();
   types.add<ZorbiRoomAudioController>().fields<&ZorbiRoomAudioController::audioSource>();
 }
 

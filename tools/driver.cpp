@@ -8,8 +8,8 @@
 //   open SCREEN         by its name, from its pack as well
 //   play MODE           answer right|wrong     solve           next                   leave
 //   diary FILE          what a child sees and hears from here on, with its time; "diary -" shows it at once
+//   language CODE       in which the game goes on
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
-//   language CODE       for the game, as "language DE"
 //   new family          at the very beginning: the first pages will come
 //   seed NUMBER         from here on chance does the same each time
 //   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds

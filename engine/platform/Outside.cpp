@@ -23,7 +23,7 @@ void answer(const Action<bool>& then, bool done) {
 
 bool Outside::run(const std::vector<std::string>& command, Action<bool> then) {
   if (quiet) {
-    log::trace("would start ", command.front());
+    log::trace("would start ", command.front(), " ", command.back());
     answer(then, true);
     return true;
   }

@@ -56,7 +56,7 @@ void AtlasPage::prepare() const {
 }
 
 SDL_Texture* AtlasPage::native() const {
-  drawn_ = true;
+  wanted_ = true;
   prepare();
   if (coming_.valid()) log::guarded("atlas page", [this] { take(coming_.get()); });
   hand(everything);
@@ -65,6 +65,7 @@ SDL_Texture* AtlasPage::native() const {
 
 bool AtlasPage::load() const {
   constexpr std::size_t piece = 1 << 20;
+  wanted_ = true;
   prepare();
   if (coming_.valid()) {
     if (coming_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
@@ -75,7 +76,8 @@ bool AtlasPage::load() const {
 }
 
 void AtlasPage::rest() const {
-  if (std::exchange(drawn_, false) || density_ == 0 || coming_.valid()) return;  // nobody waits for a worker just to forget what it brings
+  if (std::exchange(wanted_, false) || density_ == 0 || coming_.valid())
+    return;  // nobody waits for a worker just to forget what it brings
   density_ = 0;
   read_ = {};
   half_.reset();

@@ -24,7 +24,8 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
   SDL_Texture* native() const override;
   void prepare() const override;
   bool load() const override;
-  /// Gives its memory back until it is drawn or loaded again, unless it has been drawn since the last call.
+  /// Gives its memory back until it is drawn or loaded again, unless somebody has asked for it since the last
+  /// call.
   void rest() const;
 
  private:
@@ -48,7 +49,7 @@ class AtlasPage : public Texture, public std::enable_shared_from_this<AtlasPage>
   Source source_;
   std::vector<int> densities_;
   mutable int density_ = 0;  // loaded, or on its way
-  mutable bool drawn_ = false;
+  mutable bool wanted_ = false;
   mutable std::future<Pixels> coming_;
   mutable Pixels read_;  // and not all handed on yet
   mutable int handed_ = 0;

@@ -76,6 +76,14 @@ bool isInKana(std::u32string_view text, std::size_t at) {
   return at > 0 && isKana(text[at - 1]) && isKana(text[at]);
 }
 
+/// “ opens what is quoted in English, and closes it in German.
+bool closesQuotation(std::u32string_view text, std::size_t at) {
+  const auto isBlank = [&](std::size_t i) {
+    return i >= text.size() || u_isUWhiteSpace(static_cast<UChar32>(text[i]));
+  };
+  return at > 0 && !isBlank(at - 1) && isBlank(at + 1);
+}
+
 }  // namespace
 
 bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
@@ -88,6 +96,8 @@ bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
     case U_LB_INFIX_NUMERIC:
     case U_LB_NONSTARTER:
       return true;
+    case U_LB_QUOTATION:
+      return closesQuotation(text, at);
     default:
       return text[at] == thaiRepetition || closesSyllable(text, at);
   }

@@ -12,20 +12,23 @@ namespace engine {
 
 namespace {
 
-void collect(const Object& object, std::vector<Ref<Graphic>>& found) {
+void collect(const Object& object, const SeenInParts* parts, std::vector<Ref<Graphic>>& found) {
+  for (const auto& component : object.componentList())
+    if (const auto* own = dynamic_cast<const SeenInParts*>(component.get())) parts = own;
   for (const auto& component : object.componentList())
     // A text is made for its place on the screen, which it doesn't have yet.
     if (auto* const graphic = dynamic_cast<Graphic*>(component.get());
-        graphic && graphic->enabled() && !dynamic_cast<Text*>(graphic))
+        graphic && graphic->enabled() && !dynamic_cast<Text*>(graphic) &&
+        (!parts || parts->isSeenAtFirst(*graphic)))
       found.emplace_back(*graphic);
   for (const auto& child : object.childList())
-    if (child->activeSelf()) collect(*child, found);
+    if (child->activeSelf()) collect(*child, parts, found);
 }
 
 }  // namespace
 
 Preloading::Preloading(const Object& scene) {
-  if (!runtime().setup().headless) collect(scene, waiting_);
+  if (!runtime().setup().headless) collect(scene, nullptr, waiting_);
 }
 
 bool Preloading::step() {

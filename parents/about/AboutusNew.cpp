@@ -49,8 +49,7 @@ void AboutusNew::writeSignature() {
 
 void AboutusNew::fitLetter() {
   const Ref<Object> letter = ForParentText.front()->object().parent();
-  const float gaps =
-      letter->get<VerticalLayout>()->spacing() * static_cast<float>(ForParentText.size() - 1);
+  const float gaps = letter->get<VerticalLayout>()->spacing() * static_cast<float>(ForParentText.size() - 1);
   constexpr float largest = 19, smallest = 11;
   for (float size = largest; size >= smallest; size -= 0.5f) {
     float height = gaps;

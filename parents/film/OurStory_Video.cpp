@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/GrownUpGate.h"
@@ -108,7 +109,7 @@ void OurStory_Video::bring() {
     source().DownloadVideoFromServer();
   } else {
     show(State::Resting);
-    StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
+    AssetDeliveryGoogleController::explain(PackError::NetworkUnavailable);
   }
 }
 
@@ -121,7 +122,7 @@ void OurStory_Video::OnVideoDownloadCompletedEvent(bool isresult) {
   if (state_ != State::Coming) return;
   if (isresult && isOnTop()) return begin();
   show(State::Resting);
-  if (!isresult) StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
+  if (!isresult && isOnTop()) AssetDeliveryGoogleController::explain(source().failure);
 }
 
 // Buttons

@@ -78,6 +78,8 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
     place.setSize({place.size().x, heights[hasFourth][row]});
   }
   rows.back()->setActive(hasFourth);
+  const float height = heights[hasFourth][0] - 36;
+  rows[0]->child("Face/Picture")->placement().setSize({height * 560 / 360, height});
   for (const Ref<Object>& list : rows[1]->children()) {
     list->child("Face/High")->setActive(!hasFourth);
     list->child("Face/Low")->setActive(hasFourth);

@@ -18,8 +18,17 @@ bool isWithin(const std::vector<Vec2>& places, Lawns::Span span, float beside) {
 
 }  // namespace
 
+Vec2 NearbyPictures::placeOf(const Graphic& graphic) const {
+  const Rect place = graphic.placement().boundsIn(placement());
+  return Vec2{place.x, place.right()} - Vec2{1, 1} * placement().rect().x;
+}
+
+bool NearbyPictures::isSeenAtFirst(const Graphic& graphic) const {
+  constexpr float widestScreen = 1600;
+  return placeOf(graphic).x < widestScreen;
+}
+
 void NearbyPictures::onFirstFrame() {
-  const float left = placement().rect().x;
   for (const Ref<Image>& image : object().getAllBelow<Image>(Inactive::Include)) {
     const auto* page =
         image->picture() ? dynamic_cast<const AtlasPage*>(image->picture()->texture()) : nullptr;
@@ -27,8 +36,7 @@ void NearbyPictures::onFirstFrame() {
     auto known =
         std::find_if(pages_.begin(), pages_.end(), [&](const Page& one) { return one.page.get() == page; });
     if (known == pages_.end()) known = pages_.insert(known, {page->shared_from_this(), {}});
-    const Rect place = image->placement().boundsIn(placement());
-    known->places.push_back({place.x - left, place.right() - left});
+    known->places.push_back(placeOf(*image));
   }
 }
 

@@ -69,7 +69,6 @@ Sequence FreindsRoomAnimations::introduceInShort() {
 }
 
 Sequence FreindsRoomAnimations::introduceAtLength() {
-  // Named before: g++ destroys a record twice that is made within a co_await.
   const Presentation two[] = {
       {"Mossa", "Room_Game/Mo_Heres Mossa She always", his + "Heres Mossa She always", "MossaIntro"},
       {"Pemmi", "Room_Game/PM_N_This is my Friend Pemmi She", his + "This is my Friend Pemmi She",

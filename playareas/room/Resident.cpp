@@ -40,7 +40,11 @@ void Resident::rest() {
   if (!isPastime(body_->current().name)) play(pastimes.front());
 }
 
-void Resident::answer() { object().getAbove<SideRoom>()->OnChacterButtonClick(Ref<Object>(object())); }
+void Resident::answer() {
+  const bool tells = object().getAbove<SideRoom>()->OnChacterButtonClick(Ref<Object>(object()));
+  const std::string now = body_->current().name;
+  if (!tells && isPastime(now) && now != pastimes.back()) play(pastimes.back());
+}
 
 void Resident::goOn(const AnimationEntry& ended) {
   if (isPastime(ended.name))

@@ -14,7 +14,8 @@ class Resident : public Component {
 
   /// He leaves off whatever he does but his pastimes.
   void rest();
-  /// He was touched, and tells about himself if the room lets him.
+  /// He was touched, and tells about himself. While somebody else speaks he only does the last of his
+  /// pastimes.
   void answer();
 
  protected:

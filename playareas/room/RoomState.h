@@ -7,8 +7,6 @@
 /// outlives a room screen; a new one calls `beginAtHome`.
 struct RoomState {
   enum PresentRoom { ZorbiRoom, FriendsRoom, FamilyRoom };
-  /// What a member of the family or a friend does: it decides what follows when a clip has ended.
-  enum class CharcterState { Intro, SelfIntro, Idle, None };
 
   /// Where Zorbi is; on his way, the room that he has left.
   static inline PresentRoom ZorbiState = ZorbiRoom;

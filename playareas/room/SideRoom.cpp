@@ -133,14 +133,15 @@ void SideRoom::giveTime(double delay) {
 
 // Touched
 
-void SideRoom::OnChacterButtonClick(Ref<Object> character) {
+bool SideRoom::OnChacterButtonClick(Ref<Object> character) {
   if (ZorbiState != room_ || !ButtonsClickble || !_Characterisclickable || FriendsIDleCoroutineRunning)
-    return;
+    return false;
   calmAll();
   ChacterButtonClick(character);
   const double duration = GetAnimationDuartion(skeletonOf(character->name()));
   start(listen(duration), "listen");
   goOnAfter(duration + 1);
+  return true;
 }
 
 Sequence SideRoom::listen(double duration) {

@@ -12,7 +12,8 @@ class SideRoom : public CharacterManager {
   /// All that is said here but what somebody tells when he is tapped.
   std::vector<Clip> voices;
 
-  void OnChacterButtonClick(Ref<Object> character);
+  /// False: not now, somebody else is speaking, or they dance.
+  bool OnChacterButtonClick(Ref<Object> character);
   /// Shows the next picture. The first one reminds Zorbi of something, so it stays until he has told that.
   void OnClickonPhotoFrame(Ref<Object> frame);
 

@@ -8,6 +8,7 @@
 #include "core/screens/PackedScreens.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
+#include "engine/animation/Curve.h"
 #include "engine/time/Tween.h"
 #include "playareas/room/ZorbiRoomAudioController.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
@@ -22,6 +23,17 @@ constexpr float walk = 3.8f, longWalk = 7.1f;
 constexpr double houseLate = 0.3;
 constexpr Vec2 home{0, -190};
 constexpr float panelDown = -150;
+
+/// How far he is at which moment, both from 0 to 1: he turns round first, and brakes in the end. His feet are
+/// drawn for this.
+Curve wayOf(float duration) {
+  constexpr float turn = 0.24f, brake = 0.45f;
+  const float braking = brake / 2 / (duration - turn - brake / 2);
+  return std::vector<Curve::Key>{{0, 0, Ease::Linear},
+                                 {turn / duration, 0, Ease::Linear},
+                                 {1 - brake / duration, 1 - braking, Ease::OutQuad},
+                                 {1, 1, Ease::Linear}};
+}
 
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
@@ -79,8 +91,8 @@ void ZorbiRoomAnimations::ResolutionDetector_OnResolutionChangedEvent(Vec2) {
   Content->placement().setAnchoredPosition({houseAt(ZorbiState), 0});
 }
 
-void ZorbiRoomAnimations::moveHouse(PresentRoom room, double duration, Action<> then) {
-  tweenX(Content, houseAt(room), duration).after(houseLate).ease(Ease::Linear).onComplete(std::move(then));
+void ZorbiRoomAnimations::moveHouse(PresentRoom room, float duration, Action<> then) {
+  tweenX(Content, houseAt(room), duration).after(houseLate).ease(wayOf(duration)).onComplete(std::move(then));
 }
 
 Sequence ZorbiRoomAnimations::walkTo(PresentRoom room) {
@@ -100,7 +112,7 @@ Sequence ZorbiRoomAnimations::walkTo(PresentRoom room) {
     ZorbiButton->setEnabled(true);
     Setnavigation();
   };
-  tweenPosition(*zorbi(), stop, duration).ease(Ease::Linear).onComplete(bind(arrive));
+  tweenPosition(*zorbi(), stop, duration).ease(wayOf(duration)).onComplete(bind(arrive));
   const auto stand = [this] { isWalking = false; };
   moveHouse(room, duration, bind(stand));
 }
@@ -136,7 +148,7 @@ Sequence ZorbiRoomAnimations::walkHome() {
     mascot()->BlockImage->setActive(false);
     tweenY(ZorbiRoomBottompanel, 0, 1).ease(Ease::Linear).onComplete(bind(free));
   };
-  tweenPosition(*zorbi(), home, walk).ease(Ease::Linear).onComplete(bind(arrive));
+  tweenPosition(*zorbi(), home, walk).ease(wayOf(walk)).onComplete(bind(arrive));
   const auto rest = [this] {
     isWalking = false;
     ZorbiState = ZorbiRoom;

@@ -68,7 +68,7 @@ class ZorbiRoomAnimations : public CharacterManager,
   /// Where the house stands while he is in that room. It ends a little beyond the side rooms, so on a very
   /// wide screen they aren't quite in the middle.
   float houseAt(PresentRoom room) const;
-  void moveHouse(PresentRoom room, double seconds, engine::Action<> then);
+  void moveHouse(PresentRoom room, float seconds, engine::Action<> then);
   void ResolutionDetector_OnResolutionChangedEvent(Vec2);
   /// Where the highlight goes on when somebody plays with the keys.
   void Setnavigation();

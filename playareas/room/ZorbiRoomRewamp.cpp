@@ -10,6 +10,7 @@
 #include "engine/object/Log.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "playareas/room/RoomState.h"
@@ -30,6 +31,8 @@ void ZorbiRoomRewamp::onActive() {
 
 void ZorbiRoomRewamp::onInactive() {
   Content::OnZorbiGardenBundleDownload.remove(this, &ZorbiRoomRewamp::DowloadComplete);
+  // Once all of it is gone, so is what only the house needs.
+  delayedCalls().once(0.5, unowned([] { releaseUnused(); }));
   // Not while the program ends.
   if (!BackgroundMusicController::HasInstance()) return;
   const Ref<AudioSource> music = BackgroundMusicController::Instance()->BackgroundSource;
@@ -40,12 +43,15 @@ void ZorbiRoomRewamp::onInactive() {
 
 void ZorbiRoomRewamp::onFirstFrame() {
   const Content::OnDemandBundle& garden = Content::zorbiGarden();
-  const bool isWanted = !StackManager::hasScreen(gardenScreen) && packs().isOffered(garden.pack) &&
-                        !garden.isRequested &&
-                        InternetConnectionController::Instance()->IsInternetAvailable() &&
-                        !FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredZorbiGarden);
+  const auto canCome = [&garden] {
+    return packs().isDownloaded(garden.pack) ||
+           (packs().isOffered(garden.pack) &&
+            InternetConnectionController::Instance()->IsInternetAvailable() &&
+            !FreeSpace::ISRunningLowMemory(FreeSpace::storageReuiredZorbiGarden));
+  };
   // It arrives also when the child has left the room meanwhile.
-  if (isWanted) Content::Instance()->start(Content::Instance()->LoadZorbiGardenBundle());
+  if (!StackManager::hasScreen(gardenScreen) && !garden.isRequested && canCome())
+    Content::Instance()->start(Content::Instance()->LoadZorbiGardenBundle());
   showDoors();
 }
 
@@ -79,7 +85,8 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 }
 
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
-  co_await prepareScreen(gardenScreen, 0);
+  gate->play("Open");
+  co_await prepareScreen(gardenScreen, 0.3f);
   preferences().set(gardenWasOpen, 1);
   co_await tweenScale(Whitetransition, 50, 0.3).ease(Ease::Linear).end();
   RoomState::ZorbiState = RoomState::ZorbiRoom;

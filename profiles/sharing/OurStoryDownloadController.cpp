@@ -63,16 +63,18 @@ Sequence OurStoryDownloadController::AsyncDownloadVideoFromAssetDelivery() {
   if (isVideoDownloadAtPath() || std::exchange(IsrequestSendForVideoDownload, true)) co_return;
   const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();
   const Packs::Request request = packs().retrieveBundle(pack);
-  const auto isHere = std::make_shared<bool>(false);
   start(ShowProgress(request), "ShowProgress");
-  const Action<Packs::Request, bool> take =
-      bind([isHere](const Packs::Request&, bool done) { *isHere = done; });
+  const Action<Packs::Request, bool> take = bind([this](const Packs::Request& ended, bool) {
+    // Mobile data can be refused before it has begun.
+    failure = ended->done() ? ended->error() : PackError::Unwanted;
+  });
   co_await delivery->LoadAssetBundleCoroutine(request, pack, take);
   stop("ShowProgress");
-  if (*isHere) co_await save(request->bundle(), isHere);
+  if (failure == PackError::None) co_await save(request->bundle());
   IsrequestSendForVideoDownload = false;
-  if (!*isHere) IsCalledFromDownload = false;
-  OnVideoDownloadCompleted.raise(*isHere);
+  const bool isHere = failure == PackError::None;
+  if (!isHere) IsCalledFromDownload = false;
+  OnVideoDownloadCompleted.raise(isHere);
   delivery->start(delivery->LoadSpeechBundle());
 }
 
@@ -83,10 +85,9 @@ Sequence OurStoryDownloadController::ShowProgress(Packs::Request request) {
   }
 }
 
-Sequence OurStoryDownloadController::save(std::shared_ptr<const Bundle> bundle,
-                                          std::shared_ptr<bool> isHere) {
+Sequence OurStoryDownloadController::save(std::shared_ptr<const Bundle> bundle) {
   const Asset<BytesAsset> bytes = bundle ? bundle->load<BytesAsset>(pack) : nullptr;
-  *isHere = false;
+  failure = PackError::Damaged;
   if (!bytes) co_return;
   // It is as large as a hundred other files, and no frame waits for the disk.
   const auto isOver = std::make_shared<bool>(false);
@@ -95,10 +96,9 @@ Sequence OurStoryDownloadController::save(std::shared_ptr<const Bundle> bundle,
         const auto* content = reinterpret_cast<const char*>(bytes->bytes.data());
         return dataFolder().write(film, {content, bytes->bytes.size()});
       },
-      Action<bool>(bind([isOver, isHere](bool isWritten) {
-        *isHere = isWritten;
+      Action<bool>(bind([this, isOver](bool isWritten) {
+        failure = isWritten && isVideoDownloadAtPath() ? PackError::None : PackError::NoStorage;
         *isOver = true;
       })));
   while (!*isOver) co_await nextFrame();
-  *isHere = *isHere && isVideoDownloadAtPath();
 }

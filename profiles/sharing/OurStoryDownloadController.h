@@ -18,6 +18,8 @@ class OurStoryDownloadController : public Singleton<OurStoryDownloadController> 
   /// Somebody has asked for it; once is enough, unless it doesn't come.
   bool IsCalledFromDownload = false;
   bool IsrequestSendForVideoDownload = false;
+  /// Why it didn't come the last time.
+  engine::PackError failure = engine::PackError::None;
 
   bool isVideoDownloadAtPath() const;
   void DownloadVideoFromServer();
@@ -34,6 +36,6 @@ class OurStoryDownloadController : public Singleton<OurStoryDownloadController> 
   Sequence bringLater();
   Sequence AsyncDownloadVideoFromAssetDelivery();
   Sequence ShowProgress(engine::Packs::Request request);
-  /// True once the disk has it, whole.
-  Sequence save(std::shared_ptr<const engine::Bundle> pack, std::shared_ptr<bool> isHere);
+  /// Ends once the disk has it, whole, or has no room for it.
+  Sequence save(std::shared_ptr<const engine::Bundle> pack);
 };

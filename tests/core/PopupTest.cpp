@@ -24,6 +24,10 @@ class PopupTest : public PopupFixture {
     driver.type(text);
     driver.key(Key::Return);
   }
+  /// Some popups want to be read first.
+  void waitForGate() {
+    EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput(); }, 3));
+  }
 };
 
 }  // namespace
@@ -49,10 +53,12 @@ TEST_F(PopupTest, EachClosesByItsButtonsAndByTheBackKey) {
     SCOPED_TRACE(popup);
     for (const std::string& button : buttons) {
       open(popup);
+      waitForGate();
       press(button);
       EXPECT_EQ(top(), "MainScreen") << button;
     }
     open(popup);
+    waitForGate();
     driver.key(Key::Escape);
     driver.wait(0.1);
     EXPECT_EQ(top(), "MainScreen");
@@ -80,6 +86,7 @@ TEST_F(PopupTest, ThanksLeaveByThemselvesUnlessSomethingLiesOnTop) {
 
 TEST_F(PopupTest, TheStoreOpensOnceForTwoQuickPresses) {
   open("RateForGame");
+  waitForGate();
   press("Buttons/Rate");
   EXPECT_EQ(preferences().number("RateUsDone", 0), 1);
   const std::string line = "RateUsURL:: ", logged = cleanLog.taken();

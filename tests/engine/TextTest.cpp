@@ -204,6 +204,7 @@ TEST_F(TextTest, LinesBreakAtWordsAndTellWhereTheyBegin) {
        "M PLUS Rounded 1c"},
       {"Korean words", "함께 놀아요", "함께 놀아", {0, 3}, "Jua"},
       {"words in drawing order are read from the end", "\uFE8F \uFE91\uFE8F a", "\uFE91\uFE8F a", {2, 0}},
+      {"a closing quotation mark", "Da „Wie?“ Ihr", "Da „Wie?", {0, 3, 10}},
       {"nothing", "", "a", {0}},
   };
   for (const auto& c : cases) {

@@ -64,7 +64,7 @@ TEST_F(MenuSidesTest, TheShopIsNewOnSomeStartsUntilTheChildHasBeenThere) {
   preferences().set("ZorbiFriendBtnShopIconLaunchCount", 7);
   press("MoreAppButton");
   EXPECT_EQ(top(), "ShopPopUp");
-  EXPECT_EQ(MainScreen::Instance()->object().get<CanvasGroup>()->alpha(), 0);
+  EXPECT_EQ(driver->get("MainScreen/SafeArea").get<CanvasGroup>()->alpha(), 0) << "the landscape stays";
   EXPECT_TRUE(MainScreen::IsIconNewActiveForCurrentSession()) << "until the next start";
 }
 
@@ -163,9 +163,6 @@ TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
   engine::world().first<GameAssetManager>()->AssetBundles().erase("zorbiroomrewamp");
   driver->tap("ZorbiRoomBtn");
   ASSERT_TRUE(driver->waitUntil([this] { return isShown("ZorbiRoomBtn/Progress"); }));
-  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
-      << "it has come, and is new";
-  press("ZorbiRoomBtn");
-  EXPECT_EQ(top(), "ZorbiRoomRewamp");
+  ASSERT_TRUE(driver->waitForArrival([] { return top() == "ZorbiRoomRewamp"; })) << "the tap was lost";
   EXPECT_FALSE(isShown("ZorbiRoomBtn/Badge"));
 }

@@ -54,12 +54,18 @@ class SettingsTest : public testing::Test {
     for (const char digit : answerTo(questionAtGate(*driver))) driver->tap(keyOf(digit));
     driver->wait(2);
     ASSERT_EQ(top(), "Setting_Panel");
+    ASSERT_TRUE(driver->waitForArrival([this] { return bool(driver->find("HomeTab")); }))
+        << "it opens on the first tab that is there";
+    press("tab_Settings");
     ASSERT_TRUE(driver->waitForArrival([this] { return bool(driver->find("SettingsTab")); }));
     driver->wait(1);
   }
   void goBack() {
     driver->key(Key::Escape);
     driver->wait(1);
+  }
+  void leave() {
+    for (int i = 0; i < 3 && top() != "MainScreen"; ++i) goBack();
   }
   bool isOn(const std::string& row) { return driver->get(row + "/Toggle").get<Toggle>()->on(); }
   /// Scrolls there, as far as it goes.
@@ -88,8 +94,10 @@ TEST_F(SettingsTest, ThePanelTakesTheMenusPlaceAndGivesItBack) {
   for (const char* way : {"the key", "the button"}) {
     comeIn();
     EXPECT_EQ(menu->alpha(), 0);
-    EXPECT_TRUE(driver->find("SettingsTab")) << "it opens on the first tab that is there";
-    *way == 't' && way[4] == 'k' ? goBack() : press("Setting_Panel/Content/Close");
+    for (const char* page : {"HomeTab", "MainScreen"}) {
+      way[4] == 'k' ? goBack() : press("Setting_Panel/Content/Close");
+      EXPECT_TRUE(driver->find(page)) << way;
+    }
     EXPECT_EQ(top(), "MainScreen") << way;
     EXPECT_EQ(menu->alpha(), 1);
   }
@@ -152,7 +160,7 @@ TEST_F(SettingsTest, TheNextRoundKeepsToThem) {
       comeIn();
       for (const char* row : {"Praise", "Report"}) press(std::string("Switches/") + row + "/Toggle");
       press("Options/Option-1");
-      goBack();
+      leave();
     }
     EXPECT_EQ(GameUIController::Instance()->MaxNumberRange(), on ? 20 : 6);
     const auto before = lines();
@@ -183,8 +191,7 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
   press("VisibleMode/Panel/Scroll/Cards/Bingo");
   EXPECT_TRUE(last->on()) << "one game always stays";
 
-  goBack();
-  goBack();
+  leave();
   ASSERT_EQ(top(), "MainScreen");
   const auto isOnMenu = [&](const char* card) {
     return driver->find(std::string("Row_1/Cards/") + card) != nullptr;
@@ -207,7 +214,7 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
 
 TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
   comeIn();
-  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup") || StackManager::hasScreen("ShopPopUp");
+  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup");
   EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
   const StandIns standIns;
   start(standIns.setup());

@@ -2,9 +2,7 @@
 // that doesn't work.
 #include <gmock/gmock.h>
 
-#include <cstdlib>
 #include <fstream>
-#include <sstream>
 
 #include "core/screens/ParentsRoute.h"
 #include "core/startup/GameAssetManager.h"
@@ -18,6 +16,7 @@
 #include "parents/worksheets/worksheetController.h"
 #include "profiles/sharing/NativeShareController.h"
 #include "tests/FullDisk.h"
+#include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
 
 using namespace engine;
@@ -26,37 +25,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The system's programs give way to ones that write down what they are asked, and do it or not.
 class WorksheetTest : public PopupFixture {
  protected:
-  WorksheetTest() {
-    settings().set("network", "wifi");
-    setenv("PATH", (programs.path + ":/bin:/usr/bin").c_str(), 1);
-    for (const char* program : {"lp", "xdg-email", "xdg-open"}) install(program, true);
-    outside().quiet = false;
-  }
-  ~WorksheetTest() override { setenv("PATH", path.c_str(), 1); }
+  WorksheetTest() { settings().set("network", "wifi"); }
 
-  void install(const std::string& program, bool works) {
-    const fs::path file = fs::path(programs.path) / program;
-    // Whole, or not at all: the test looks for it meanwhile.
-    const std::string asked = "\"" + file.string() + ".asked\"", part = "\"" + file.string() + ".part\"";
-    std::ofstream(file) << "#!/bin/sh\nfor word; do echo \"$word\"; done > " << part << "\nmv " << part << " "
-                        << asked << "\nexit " << (works ? 0 : 1) << "\n";
-    fs::permissions(file, fs::perms::owner_all);
-  }
-  /// What a program was asked, a line for each argument; empty when it wasn't.
-  std::string asked(const std::string& program) {
-    const fs::path file = fs::path(programs.path) / (program + ".asked");
-    driver.waitForArrival([&] { return fs::exists(file) && fs::file_size(file) > 0; });
-    std::ostringstream words;
-    words << std::ifstream(file).rdbuf();
-    fs::remove(file);
-    return words.str();
-  }
-  bool wasAsked(const std::string& program) const {
-    return fs::exists(fs::path(programs.path) / (program + ".asked"));
-  }
   static std::string lastLine(const std::string& words) {
     const std::size_t end = words.find_last_not_of('\n'), begin = words.rfind('\n', end);
     return words.substr(begin + 1, end - begin);
@@ -70,8 +42,7 @@ class WorksheetTest : public PopupFixture {
     driver.wait(0.2);
   }
 
-  TemporaryFolder programs;
-  const std::string path = std::getenv("PATH");
+  OtherPrograms programs{driver};
 };
 
 }  // namespace
@@ -119,7 +90,7 @@ TEST_F(WorksheetTest, PaperGetsTheWholeSheet) {
   openSheet(1);
   driver.tap("btnPrint");
   driver.wait(1);
-  const std::string words = asked("lp");
+  const std::string words = programs.asked("lp");
   EXPECT_THAT(words, HasSubstr("Zorbi Times Worksheet\n-o\norientation-requested=3\n"));
   const PixelImage sheet = PixelImage::read(lastLine(words));
   EXPECT_EQ(sheet.width, 1240);
@@ -136,10 +107,10 @@ TEST_F(WorksheetTest, WithoutAPrinterOrMailTheSystemShowsThePicture) {
        {Way{"btnPrint", "lp", "NoPrinter"}, Way{"btnShare", "xdg-email", "NoMail"}}) {
     SCOPED_TRACE(button);
     openSheet(1);
-    install(program, false);
+    programs.install(program, false);
     driver.tap(button);
     EXPECT_TRUE(arrives(popup));
-    EXPECT_THAT(asked("xdg-open"), HasSubstr("Worksheet 1.jpg"));
+    EXPECT_THAT(programs.asked("xdg-open"), HasSubstr("Worksheet 1.jpg"));
     driver.wait(1);
     press("Buttons/Ok");
     press("worksheetZoomPopup/Close");
@@ -159,7 +130,7 @@ TEST_F(WorksheetTest, AFullDiskIsTold) {
   driver.tap("btnPrint");
   driver.wait(1);
   EXPECT_EQ(top(), "NewCCSpaceError");
-  EXPECT_FALSE(wasAsked("lp"));
+  EXPECT_FALSE(programs.wasAsked("lp"));
   press("Buttons/Ok");
   press("worksheetZoomPopup/Close");
 
@@ -172,7 +143,7 @@ TEST_F(WorksheetTest, AFullDiskIsTold) {
 TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   NativeShareController& sharing = *NativeShareController::Instance();
   sharing.onNativeShare("General", "");
-  std::string mail = asked("xdg-email");
+  std::string mail = programs.asked("xdg-email");
   EXPECT_THAT(mail, HasSubstr("A free maths game for children"));
   EXPECT_THAT(mail, HasSubstr("Come and play, too!\n")) << "no link without an address";
   EXPECT_EQ(PixelImage::read(lastLine(mail)).width, 1200);
@@ -180,7 +151,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   ParentsRoute::Instance()->RateUsURL = "https://example.org/zorbi";
   open("AddEditUser");
   press("AddEditUser/Panel/Share");
-  mail = asked("xdg-email");
+  mail = programs.asked("xdg-email");
   EXPECT_THAT(mail, HasSubstr("too! https://example.org/zorbi\n"));
 
   StackManager::Instance()->OnBackButtonPressed(true);
@@ -191,11 +162,11 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   EXPECT_THAT(asked("xdg-email"), HasSubstr("too! https://example.org/zorbi\n"));
 
   // The film goes along where its words are understood.
-  const std::string film = programs.path + "/film.mp4";
+  const std::string film = programs.folder.path + "/film.mp4";
   std::ofstream(film) << "film";
   sharing.videopath = film;
   sharing.onNativeShareWithImage("");
-  EXPECT_EQ(lastLine(asked("xdg-email")), film);
+  EXPECT_EQ(lastLine(programs.asked("xdg-email")), film);
 }
 
 TEST_F(WorksheetTest, PagesOutsideNeedAnAddress) {
@@ -207,6 +178,6 @@ TEST_F(WorksheetTest, PagesOutsideNeedAnAddress) {
   press("btn_pinboard");
   ASSERT_EQ(top(), "PintrestConformationPopup");
   press("Buttons/Yes");
-  EXPECT_EQ(asked("xdg-open"), "https://example.org/go/btn_pinboard\n");
+  EXPECT_EQ(programs.asked("xdg-open"), "https://example.org/go/btn_pinboard\n");
   EXPECT_EQ(top(), "workSheetPopup");
 }

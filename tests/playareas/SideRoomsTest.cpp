@@ -134,6 +134,35 @@ TEST_F(SideRoomsTest, ADoorLeadsAwayWhileSomebodySpeaks) {
   EXPECT_TRUE(RoomState::ButtonsClickble);
 }
 
+TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
+  Finger second(runtime(), 1);
+  const auto anywhere = [] {
+    const Vec2 size = window().size();
+    return Vec2{engine::random().real(0, size.x), engine::random().real(0, size.y)};
+  };
+  const auto isOpen = [] { return StackManager::Instance()->GetPeekScreenName() == roomScreen; };
+  const auto isFree = [&] {
+    return !isOpen() || (RoomState::ButtonsClickble && !RoomState::FriendsIDleCoroutineRunning);
+  };
+  std::set<RoomState::PresentRoom> seen;
+  for (int i = 0; i < 3000; ++i) {
+    driver.press(anywhere());
+    second.press(anywhere());
+    driver.wait(engine::random().real(0, 0.5f));
+    driver.release();
+    second.release();
+    driver.wait(engine::random().real(0, 0.5f));
+    seen.insert(RoomState::ZorbiState);
+    if (!isOpen()) {
+      StackManager::Instance()->SpawnUIScreen(roomScreen);  // they have left
+      driver.wait(2);
+    }
+    if (i % 100 != 0) continue;
+    ASSERT_TRUE(driver.waitUntil(isFree, 30)) << "after " << i << " touches";
+  }
+  EXPECT_EQ(seen.size(), 3u);
+}
+
 TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenToItsEndAndHeard) {
   std::set<std::string> missing;
   for (const char* room : {"FamilyRoom", "FriendsRoom"}) {
@@ -163,7 +192,7 @@ TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenToItsEndAndHeard) {
     }
   };
   // How the friends are introduced is drawn by lot.
-  for (int visit = 0; visit < 20 && !missing.empty(); ++visit) {
+  for (int visit = 0; visit < 40 && !missing.empty(); ++visit) {
     go("Friends");
     listen();
     if (visit == 0) {

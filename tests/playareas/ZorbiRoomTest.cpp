@@ -2,12 +2,15 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <filesystem>
+#include <fstream>
 
 #include "app/Game.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Packs.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
@@ -17,6 +20,7 @@
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEars.h"
+#include "tools/play/StandIns.h"
 
 using namespace engine;
 
@@ -26,7 +30,7 @@ const std::string room = "ZorbiRoomRewamp";
 
 class ZorbiRoomTest : public testing::Test {
  protected:
-  ZorbiRoomTest() : driver(gameSetup()) {
+  explicit ZorbiRoomTest(const engine::Setup& setup = gameSetup()) : driver(setup) {
     EXPECT_TRUE(child.waitForMenu());
     child.fetch("zorbiroomrewamp");
     enter();
@@ -90,7 +94,49 @@ class ZorbiRoomTest : public testing::Test {
   Child child{driver};
 };
 
+/// A device on which there is a garden.
+class GardenDoorTest : public ZorbiRoomTest {
+ protected:
+  GardenDoorTest() : ZorbiRoomTest(withGarden()) {}
+
+ private:
+  static engine::Setup withGarden() {
+    static const StandIns standIns;
+    const std::filesystem::path pack = std::filesystem::path(standIns.folder()) / "zorbigarden";
+    std::filesystem::create_directory(pack);
+    std::ofstream(pack / "index.tsv") << "template\tScreen-5\tgarden.xml\n";
+    std::ofstream(pack / "garden.xml") << "<object name=\"Garden\" anchors=\"0 0 1 1\" size=\"0 0\"/>";
+    return standIns.setup();
+  }
+};
+
 }  // namespace
+
+TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
+  const std::string door = "ZorbiRoom/Log/Doors/Garden";
+  const auto isNew = [&] { return driver.find(door + "/Badges/AlertICon") != nullptr; };
+  ASSERT_TRUE(driver.waitForArrival(isNew));
+  std::vector<std::string> told;
+  StackManager::OnScreenStatusUpdatedEvent.add(
+      unowned([&](bool, const std::string& screen) { told.push_back(screen); }));
+  driver.tap(door);
+  EXPECT_TRUE(driver.waitUntil([] { return top() == "NewActivityCC"; }, 2));
+  driver.wait(0.1);
+  EXPECT_FALSE(driver.find(room));
+  EXPECT_THAT(told, testing::Not(testing::Contains("MainScreen"))) << "the menu flashed up";
+  StackManager::OnScreenStatusUpdatedEvent.removeAll();
+
+  ASSERT_TRUE(leave());
+  enter();
+  EXPECT_TRUE(driver.find(door));
+  EXPECT_FALSE(isNew());
+}
+
+TEST_F(ZorbiRoomTest, NoDoorLeadsToAGardenThatIsntThere) {
+  if (packs().isOffered("zorbigarden")) GTEST_SKIP() << "there is one";
+  EXPECT_FALSE(driver.find("ZorbiRoom/Log/Doors/Garden"));
+  EXPECT_FALSE(driver.find("ZorbiRoom/garden-door"));
+}
 
 TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
   for (const auto& [thing, sound] :

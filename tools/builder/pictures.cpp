@@ -17,6 +17,7 @@
 //                                         needs no finer copies
 //   data-only="named"                     what no template, record or animator names is left out; "ring-0"
 //                                         stands for all with a number
+//   data-share="12"                       so many share a page: of a long list, only what is seen is loaded
 
 #include <algorithm>
 #include <optional>
@@ -105,7 +106,14 @@ void drawSheet(Output& output, const Path& file, const std::string& name,
   for (const double density : sheet->numbers(sheet->root(), "data-densities"))
     densities.push_back(static_cast<int>(density));
   if (densities.empty()) densities = {1, 2, 3};
-  packPictures(output, "page", std::move(drawings), densities);
+  const std::size_t share = sheet->root().attribute("data-share").as_uint();
+  if (share == 0) return packPictures(output, "page", std::move(drawings), densities);
+  for (std::size_t first = 0; first < drawings.size(); first += share) {
+    const auto begin = drawings.begin() + static_cast<std::ptrdiff_t>(first);
+    const auto end = drawings.begin() + static_cast<std::ptrdiff_t>(std::min(first + share, drawings.size()));
+    packPictures(output, "page-" + std::to_string(first / share + 1) + "-",
+                 {std::make_move_iterator(begin), std::make_move_iterator(end)}, densities);
+  }
 }
 
 /// The pictures of a sheet that are named in full by anything that is written as data, without their numbers.

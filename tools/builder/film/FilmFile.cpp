@@ -51,11 +51,7 @@ FilmFile::FilmFile(const Path& file, int width, int height, int picturesPerSecon
     codec.bit_rate = 128000;
   });
   check(avio_open(&format_->pb, file.c_str(), AVIO_FLAG_WRITE), file.c_str());
-  AVDictionary* options = nullptr;
-  av_dict_set(&options, "movflags", "+faststart", 0);
-  const int begun = avformat_write_header(format_, &options);
-  av_dict_free(&options);
-  check(begun, file.c_str());
+  check(avformat_write_header(format_, nullptr), file.c_str());
 }
 
 FilmFile::~FilmFile() {

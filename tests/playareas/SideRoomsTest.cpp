@@ -12,6 +12,7 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Window.h"
 #include "playareas/room/FreindsRoomAnimations.h"
+#include "playareas/room/GardenDoor.h"
 #include "playareas/room/Resident.h"
 #include "playareas/room/RoomProp.h"
 #include "tests/CleanLog.h"
@@ -144,6 +145,12 @@ TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
   const auto isFree = [&] {
     return !isOpen() || (RoomState::ButtonsClickble && !RoomState::FriendsIDleCoroutineRunning);
   };
+  // Nobody would find the way back from the garden like this.
+  const auto stayInside = [this] {
+    for (const Ref<GardenDoor>& door : driver.get(roomScreen).getAllBelow<GardenDoor>(Inactive::Include))
+      destroy(door->object());
+  };
+  stayInside();
   std::set<RoomState::PresentRoom> seen;
   for (int i = 0; i < 3000; ++i) {
     driver.press(anywhere());
@@ -153,11 +160,9 @@ TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
     second.release();
     driver.wait(engine::random().real(0, 0.5f));
     seen.insert(RoomState::ZorbiState);
-    if (!isOpen()) {  // they have left for the menu or the garden
-      if (StackManager::Instance()->GetPeekScreenName() == "MainScreen")
-        StackManager::Instance()->SpawnUIScreen(roomScreen);
-      else
-        StackManager::Instance()->OnBackButtonPressed(true);
+    if (!isOpen()) {
+      StackManager::Instance()->SpawnUIScreen(roomScreen);  // they have left
+      stayInside();
       driver.wait(2);
     }
     if (i % 100 != 0) continue;

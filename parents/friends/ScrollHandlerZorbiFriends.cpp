@@ -1,7 +1,10 @@
 #include "parents/friends/ScrollHandlerZorbiFriends.h"
 
+#include "core/keys/KeyboardNavigationController.h"
+#include "core/screens/StackManager.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/EventSystem.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "parents/panel/PanelPress.h"
 
@@ -16,7 +19,11 @@ bool isMirrored() { return ArabicLanguageController::Instance()->IsArabicLanguag
 
 }  // namespace
 
-void ScrollHandlerZorbiFriends::onActive() { waitAgain(); }
+void ScrollHandlerZorbiFriends::onActive() {
+  // From its beginning, on whichever side that is.
+  if (view().horizontal) view().content->placement().setAnchoredPosition({});
+  waitAgain();
+}
 
 void ScrollHandlerZorbiFriends::onSizeChange() {
   if (view().content) OnValueChanged_Scroll();
@@ -85,6 +92,17 @@ void ScrollHandlerZorbiFriends::moveBy(int way) {
   killTweens(object().get<ScrollView>());
   tweenHorizontalScroll(object().get<ScrollView>(), isMirrored() ? 1 - part : part, 0.5)
       .ease(Ease::InOutSine);
+}
+
+void ScrollHandlerZorbiFriends::MoreAppsAnimationMove() {
+  // It stays for somebody who is in the middle of it with the keys, and while something lies over its screen.
+  const Ref<Object> screen = StackManager::Instance()->PeekScreen(), chosen = eventSystem().selected();
+  const bool isUsed =
+      KeyboardNavigationController::isKeyBoardNavigation && chosen && chosen->isBelow(object());
+  if (screen && object().isBelow(*screen) && !isUsed)
+    moveBy(1);
+  else
+    waitAgain();
 }
 
 void ScrollHandlerZorbiFriends::waitAgain() {

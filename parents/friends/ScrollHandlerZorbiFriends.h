@@ -18,7 +18,7 @@ class ScrollHandlerZorbiFriends : public Component {
   void showLeft();
   void showRight();
   /// To its next part, and from its end back to its beginning; called by name as well.
-  void MoreAppsAnimationMove() { moveBy(1); }
+  void MoreAppsAnimationMove();
   /// Of the scroll view.
   void OnValueChanged_Scroll();
 

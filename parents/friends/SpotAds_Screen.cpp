@@ -31,7 +31,7 @@ void SpotAds_Screen::onBanners(bool arrived) {
   if (arrived)
     onGameClick(CurrentActiveGame);
   else
-    NoInternet->setActive(true);
+    showOffline(true);
 }
 
 void SpotAds_Screen::SetBannerImages() {
@@ -39,12 +39,17 @@ void SpotAds_Screen::SetBannerImages() {
   const Asset<Picture> banner =
       app ? Content::Instance()->GetAssetBundleImageForBanner("banners/" + app->banner) : nullptr;
   btnDownload->setActive(banner != nullptr);
-  icon->object().setActive(banner != nullptr);
   imgAds->setEnabled(banner != nullptr);
   imgAds->setPicture(banner);
   icon->setPicture(CurrentActiveGame->child("icon")->get<Image>()->picture());
   if (!banner) RequestForDownloadBannerBundle();
-  NoInternet->setActive(!banner && !isRequestedForDownloadBanner);
+  NoInternet->setActive(!banner);
+  showOffline(!banner && !isRequestedForDownloadBanner);
+}
+
+void SpotAds_Screen::showOffline(bool isOffline) {
+  for (const Ref<Object>& word : NoInternet->children()) word->setActive(isOffline);
+  icon->object().setActive(!isOffline);
 }
 
 void SpotAds_Screen::RequestForDownloadBannerBundle() {

@@ -14,6 +14,7 @@ class SpotAds_Screen : public Component {
   Ref<engine::CanvasGroup> BigBaneerPanel;
   /// The landscape, and the game's tile before it.
   Ref<engine::Image> imgAds, icon;
+  /// Is seen without a landscape; what lies on it says why there is none.
   Ref<Object> NoInternet;
   Ref<Object> btnDownload;
   /// Lies around the chosen tile.
@@ -33,6 +34,7 @@ class SpotAds_Screen : public Component {
   void SetBannerImages();
   void RequestForDownloadBannerBundle();
   void onBanners(bool arrived);
+  void showOffline(bool isOffline);
   void onGameClick(const Ref<Object>& tile);
   void BottomButtonActive();
   void grow();

@@ -13,4 +13,8 @@ class ZorbiFriendsMainScreen : public ChildsWaysOut {
  protected:
   void onActive() override;
   void onInactive() override;
+
+ private:
+  /// Four videos beside each other instead of two.
+  void fillShelf();
 };

@@ -92,8 +92,9 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
   const float height = std::min(rows[0]->placement().size().y - 36, 150.f);
   rows[0]->child("Face/Picture")->placement().setSize({height * 560 / 360, height});
   for (const Ref<Object>& list : rows[1]->children()) {
-    list->child("Face/High")->setActive(!hasFourth);
-    list->child("Face/Low")->setActive(hasFourth);
+    const bool isHigh = rows[1]->placement().size().y > 190;
+    list->child("Face/High")->setActive(isHigh);
+    list->child("Face/Low")->setActive(!isHigh);
   }
 }
 

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "core/Constants.h"
+#include "core/keys/KeyboardNavigationController.h"
 #include "engine/platform/Settings.h"
+#include "engine/ui/EventSystem.h"
 #include "profiles/MultiUserController.h"
 #include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
@@ -45,6 +47,19 @@ class FriendsTest : public PopupFixture {
   }
   bool arrives(const std::string& thing) {
     return driver.waitForArrival([&] { return bool(driver.find(thing)); });
+  }
+  /// Rows move by themselves.
+  void pressInRow(const std::string& button) {
+    const std::string row = button.substr(0, button.find("/All/"));
+    const float reach = driver.get(row).placement().size().x / 2;
+    float place = 0;
+    ASSERT_TRUE(driver.waitUntil(
+        [&] {
+          const float before = std::exchange(place, driver.find(button) ? driver.middle(button).x : 0);
+          return place > 0 && place == before && std::abs(place - driver.middle(row).x) < reach;
+        },
+        40));
+    press(button);
   }
   void goBack() {
     StackManager::Instance()->OnBackButtonPressed(true);
@@ -93,7 +108,10 @@ TEST_F(FriendsTest, TheChildsWaysLeadThroughTheGate) {
         Way{"", "Shop/btn_ShopBook", page("btn_ShopBook")},
         Way{"", "Shop/btn_ShopTShirt", page("btn_ShopTShirt")}}) {
     SCOPED_TRACE(button);
-    press(button);
+    if (std::string_view(button).find("/All/") == std::string_view::npos)
+      press(button);
+    else
+      pressInRow(button);
     passGate();
     EXPECT_EQ(programs.asked("xdg-open"), leadsTo);
     driver.wait(1);
@@ -110,7 +128,9 @@ TEST_F(FriendsTest, WhoeverTurnsBackAtTheGateOpensNothing) {
   open("ShopPopUp");
   ASSERT_TRUE(arrives("AppsContent/Games/app-13"));
   press("AppsContent/Games/app-13");
-  press("ParentSectionPopUp/Container/Close");
+  ASSERT_TRUE(driver.waitUntil([] { return top() == "ParentSectionPopUp"; }));
+  driver.wait(1);
+  press("Container/Close");
   ASSERT_EQ(top(), "ShopPopUp");
   press("AppsContent/Games/app-14");
   passGate();
@@ -194,4 +214,18 @@ TEST_F(FriendsTest, ALongRowShowsItsRestInTime) {
   press("Arrows/Left");
   EXPECT_NEAR(driver.middle("Apps/Row/All/app-1").x, first, 1);
   EXPECT_TRUE(driver.waitUntil([this] { return bool(driver.find("Videos/Dots/Dot-2/Selected")); }, 8));
+}
+
+TEST_F(FriendsTest, KeysReachTheRestOfARow) {
+  KeyboardNavigationController::isKeyBoardNavigation = true;
+  setAddresses(store, links, channel);
+  open("MoreAppsMainScreen");
+  std::vector<std::string> reached;
+  for (int i = 0; i < 8; ++i) {
+    driver.key(Key::Right);
+    driver.wait(1);
+    reached.push_back(eventSystem().selected() ? eventSystem().selected()->name() : "");
+  }
+  KeyboardNavigationController::isKeyBoardNavigation = false;
+  EXPECT_THAT(reached, testing::IsSupersetOf({"app-4", "app-13", "app-21", "app-2"}));
 }

@@ -124,6 +124,27 @@ TEST_F(FilmTest, ClosedAtAnyMomentItLeadsBack) {
   }
 }
 
+TEST_F(FilmTest, WhoHasSeenAGoodPartIsAskedForAReview) {
+  bringSmallFilm();
+  struct Case {
+    const char* from;
+    double seen;
+    bool isAsked;
+  };
+  for (const auto& [from, seen, isAsked] : {Case{"Setting_Panel", 14, false}, Case{"Setting_Panel", 16, true},
+                                            Case{"changeLanguageInitialHelpPopup", 16, false}}) {
+    preferences().set("ShouldShowNativeReview", 0);
+    openFilm(from);
+    ASSERT_TRUE(plays());
+    driver.wait(seen);
+    driver.tap("OurStory_Video/Close");
+    driver.wait(0.5);
+    EXPECT_EQ(preferences().number("ShouldShowNativeReview", 0), isAsked ? 1 : 0) << from << seen;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    driver.wait(1);
+  }
+}
+
 TEST_F(FilmTest, AGrownUpSendsItAndAChildAsksOne) {
   OtherPrograms programs(driver);
   bringSmallFilm();

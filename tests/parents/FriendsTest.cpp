@@ -110,7 +110,7 @@ TEST_F(FriendsTest, WhoeverTurnsBackAtTheGateOpensNothing) {
   open("ShopPopUp");
   ASSERT_TRUE(arrives("AppsContent/Games/app-13"));
   press("AppsContent/Games/app-13");
-  press("ParentSectionPopUp/Container/Close");
+  press("MainContent/Container/Close");
   ASSERT_EQ(top(), "ShopPopUp");
   press("AppsContent/Games/app-14");
   passGate();

@@ -10,6 +10,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Preloading.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -73,6 +74,12 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
   full->setActive(hasLinks);
   for (const Ref<Object>& button : {btnRateUs, btnRateUs_2}) button->setActive(isRateable);
   for (const Ref<Object>& button : {feedbackbtn, feedbackbtn_2}) button->setActive(hasFeedback);
+  // Elsewhere it is read.
+  const bool isFilm = Constants::IsOurstoryVideoEnable();
+  rows[0]->child("Face/Picture/Film")->setActive(isFilm);
+  Image& sign = *full->child("Ways/btnOurstory/Text/Icon")->get<Image>();
+  sign.setPicture(resources().load<Picture>(isFilm ? "icons/line-play" : "icons/book"));
+  sign.setColour(Colour::hex(isFilm ? 0x5C1420 : 0xFFFFFF));
   btn_Youtube->setActive(!ParentsRoute::youTubeURL().empty());
   // Nobody is sent to the shop at the very first start.
   shopPage->setActive(ShopController::IsValidCountryForShop &&

@@ -130,7 +130,7 @@ TEST_F(FriendsTest, WhoeverTurnsBackAtTheGateOpensNothing) {
   press("AppsContent/Games/app-13");
   ASSERT_TRUE(driver.waitUntil([] { return top() == "ParentSectionPopUp"; }));
   driver.wait(1);
-  press("Container/Close");
+  press("MainContent/Container/Close");
   ASSERT_EQ(top(), "ShopPopUp");
   press("AppsContent/Games/app-14");
   passGate();

@@ -21,7 +21,7 @@ struct Popups {
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
           "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
-          "VisibleMode", "HideScreenButtons"})
+          "VisibleMode", "HideScreenButtons", "ShopPopUp"})
       measure(popup);
   }
 

@@ -159,7 +159,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
   ASSERT_TRUE(driver.waitForArrival([this] { return bool(driver.find("SettingsTab")); }));
   driver.get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0);
   press("General");
-  EXPECT_THAT(asked("xdg-email"), HasSubstr("too! https://example.org/zorbi\n"));
+  EXPECT_THAT(programs.asked("xdg-email"), HasSubstr("too! https://example.org/zorbi\n"));
 
   // The film goes along where its words are understood.
   const std::string film = programs.folder.path + "/film.mp4";

@@ -21,7 +21,7 @@ struct Popups {
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
           "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
-          "VisibleMode", "HideScreenButtons", "ShopPopUp"})
+          "VisibleMode", "HideScreenButtons", "StarForGame", "WhyItsFree", "Animatedgifs_Popup", "ShopPopUp"})
       measure(popup);
   }
 

@@ -126,6 +126,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// For a second, so that no second finger opens the list of children as well.
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
+  Sequence openStory();
   Sequence openZorbiFriends();
   bool isOnTop() const;
   /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.

@@ -97,7 +97,13 @@ void MainScreen::onGrownUp(GrownUpGate::Place place) {
 void MainScreen::onWhyItsFreePressed(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   DisableUserNameLogo_Raycaster();
-  start(after(0.4f, [this] { UpdateResolution(); }));
+  start(openStory());
+}
+
+Sequence MainScreen::openStory() {
+  co_await prepareScreen("AboutUs_Popup", 0.4f);
+  // Something else may have come up since the press.
+  if (isOnTop()) UpdateResolution();
 }
 
 Ref<Object> MainScreen::UpdateResolution() {

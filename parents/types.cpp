@@ -184,8 +184,8 @@ void registerParentTypes(engine::Types& types) {
   types.add<SloganUpdate>();
   types.add<ShareButtonAnimation>();
   types.add<Setting_Home>()
-      .fields<&Setting_Home::message, &Setting_Home::greeting, &Setting_Home::plain, &Setting_Home::full,
-              &Setting_Home::rows, &Setting_Home::btnRateUs, &Setting_Home::feedbackbtn,
+      .fields<&Setting_Home::block, &Setting_Home::message, &Setting_Home::greeting, &Setting_Home::plain,
+              &Setting_Home::full, &Setting_Home::rows, &Setting_Home::btnRateUs, &Setting_Home::feedbackbtn,
               &Setting_Home::btnRateUs_2, &Setting_Home::feedbackbtn_2, &Setting_Home::btn_Youtube,
               &Setting_Home::shopPage, &Setting_Home::friends>()
       .operations<&Setting_Home::onSocialPlatfomFollowButtonClicked, &Setting_Home::onRateUsButtonClicked,

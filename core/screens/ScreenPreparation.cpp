@@ -37,6 +37,7 @@ Sequence prepareScreen(std::string name, float delay) {
     co_await read(place.bundle, &sounds);
   }
   const Asset<Template> screen = place.load();
+  if (!screen) co_return;  // who opens it finds out
   Preloading pictures(screen->prototype());
   do {
     co_await nextFrame();

@@ -36,15 +36,20 @@ struct Utf16 {
   }
 };
 
+using Breaker = std::unique_ptr<UBreakIterator, void (*)(UBreakIterator*)>;
+Breaker makeBreaker(const char* language) {
+  UErrorCode status = U_ZERO_ERROR;
+  return Breaker(ubrk_open(UBRK_LINE, language, nullptr, 0, &status), ubrk_close);
+}
+
 /// Knows the words of Thai and Burmese, and keeps Japanese and Korean phrases whole, which are easier to read
-/// that way.
-UBreakIterator* wordBreaker() {
-  static const std::unique_ptr<UBreakIterator, void (*)(UBreakIterator*)> breaker = [] {
-    UErrorCode status = U_ZERO_ERROR;
-    return std::unique_ptr<UBreakIterator, void (*)(UBreakIterator*)>(
-        ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &status), ubrk_close);
-  }();
-  return breaker.get();
+/// that way. In Japan “ always opens what is quoted; in German it closes it.
+UBreakIterator* wordBreakerFor(std::u32string_view text) {
+  static const Breaker eastern = makeBreaker("ja@lw=phrase"), other = makeBreaker("en");
+  const bool isEastern = std::any_of(text.begin(), text.end(), [](char32_t c) {
+    return (c >= 0x1100 && c <= 0x11FF) || (c >= 0x2E80 && c <= 0xD7FF);
+  });
+  return (isEastern ? eastern : other).get();
 }
 
 bool turnsRight(char32_t c) {
@@ -76,14 +81,6 @@ bool isInKana(std::u32string_view text, std::size_t at) {
   return at > 0 && isKana(text[at - 1]) && isKana(text[at]);
 }
 
-/// “ opens what is quoted in English, and closes it in German.
-bool closesQuotation(std::u32string_view text, std::size_t at) {
-  const auto isBlank = [&](std::size_t i) {
-    return i >= text.size() || u_isUWhiteSpace(static_cast<UChar32>(text[i]));
-  };
-  return at > 0 && !isBlank(at - 1) && isBlank(at + 1);
-}
-
 }  // namespace
 
 bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
@@ -96,8 +93,6 @@ bool belongsToLineBefore(std::u32string_view text, std::size_t at) {
     case U_LB_INFIX_NUMERIC:
     case U_LB_NONSTARTER:
       return true;
-    case U_LB_QUOTATION:
-      return closesQuotation(text, at);
     default:
       return text[at] == thaiRepetition || closesSyllable(text, at);
   }
@@ -107,7 +102,7 @@ std::vector<LineStart> lineStarts(std::u32string_view text) {
   std::vector<LineStart> starts(text.size() + 1, LineStart::No);
   for (std::size_t i = 0; i < text.size(); ++i)
     if (text[i] == '\n') starts[i + 1] = LineStart::Must;
-  UBreakIterator* const breaker = wordBreaker();
+  UBreakIterator* const breaker = wordBreakerFor(text);
   const Utf16 utf16(text);
   UErrorCode status = U_ZERO_ERROR;
   if (!breaker) return starts;

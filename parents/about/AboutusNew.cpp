@@ -50,14 +50,15 @@ void AboutusNew::writeSignature() {
 void AboutusNew::fitLetter() {
   const Ref<Object> letter = ForParentText.front()->object().parent();
   const float gaps = letter->get<VerticalLayout>()->spacing() * static_cast<float>(ForParentText.size() - 1);
-  constexpr float largest = 19, smallest = 11;
+  // On a narrow screen the paper is longer.
+  const float room = letter->placement().size().y, largest = std::clamp(room / 12, 19.f, 24.f), smallest = 11;
   for (float size = largest; size >= smallest; size -= 0.5f) {
     float height = gaps;
     for (const Ref<Text>& paragraph : ForParentText) {
       paragraph->setSize(size);
       height += paragraph->preferredSize().y;
     }
-    if (height <= letter->placement().size().y) return;
+    if (height <= room) return;
   }
 }
 

@@ -10,6 +10,9 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/sound/AudioManager.h"
+#include "parents/ShopController.h"
+#include "parents/stars/NativeReview_Manager.h"
+#include "parents/stars/Rating.h"
 #include "profiles/sharing/NativeShareController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
 
@@ -29,6 +32,8 @@ void OurStory_Video::onActive() {
                                                            &OurStory_Video::OnVideoDownloadCompletedEvent);
   OurStoryDownloadController::OnVideoDownloadProcess.add(this, &OurStory_Video::OnVideoDownloadProcessEvent);
   thisVideoplayer->ended.add(this, &OurStory_Video::OnVideoPlayFinished);
+  if (!NativeReview_Manager::Instance()->isRequestSuccess)
+    NativeReview_Manager::Instance()->RequestReviewFlow();
 }
 
 void OurStory_Video::onFirstFrame() {
@@ -45,7 +50,21 @@ void OurStory_Video::onInactive() {
                                                             &OurStory_Video::OnVideoDownloadProcessEvent);
   thisVideoplayer->ended.remove(this, &OurStory_Video::OnVideoPlayFinished);
   cancel(*this, "DisplayMessage");
-  if (!world().shuttingDown()) AudioManager::Instance()->StartBackgroundMusicinOurStory();
+  if (world().shuttingDown()) return;
+  AudioManager::Instance()->StartBackgroundMusicinOurStory();
+  askForReview();
+}
+
+/// Whoever has seen a good part of it may like to say so.
+void OurStory_Video::askForReview() {
+  constexpr double goodPart = 15;
+  if (isFromInitialHelp || ShopController::Instance()->detectedCountryCode == "IN") return;
+  NativeReview_Manager& reviews = *NativeReview_Manager::Instance();
+  reviews.RequestReviewFlow();
+  if (rating::isOver() || (videoProgressTime < goodPart && !ParentsRoute::isNativeFromAboutUs)) return;
+  ParentsRoute::isNativeFromAboutUs = false;
+  preferences().set("ShouldShowNativeReview", 1);
+  reviews.DisplayReviewConditions(1);
 }
 
 // What is seen

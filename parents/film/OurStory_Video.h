@@ -61,6 +61,7 @@ class OurStory_Video : public Popup {
   void OnVideoDownloadCompletedEvent(bool isresult);
   void OnVideoDownloadProcessEvent(float process);
   void OnVideoPlayFinished();
+  void askForReview();
 
   State state_ = State::Resting;
   bool isPaused_ = false;

@@ -13,6 +13,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "localisation/sound/AudioManager.h"
+#include "parents/home/Setting_Home.h"
 #include "parents/panel/PanelPress.h"
 
 using namespace engine;
@@ -37,6 +38,7 @@ void FounderMessage::onActive() {
   AssetDeliveryGoogleController::OnDownloadSpeechAssetBundle.add(
       this, &FounderMessage::OnDownloadSpeechAssetBundle);
   StackManager::OnScreenStatusUpdatedEvent.add(this, &FounderMessage::onScreenChange);
+  Setting_Home::OnWayOutEvent.add(this, &FounderMessage::StopSoundifPlaying);
   currentPlayedTransform = nullptr;
   followDownload(false);
   showTime();
@@ -46,6 +48,7 @@ void FounderMessage::onInactive() {
   AssetDeliveryGoogleController::OnDownloadSpeechAssetBundle.remove(
       this, &FounderMessage::OnDownloadSpeechAssetBundle);
   StackManager::OnScreenStatusUpdatedEvent.remove(this, &FounderMessage::onScreenChange);
+  Setting_Home::OnWayOutEvent.remove(this, &FounderMessage::StopSoundifPlaying);
   cancel(*this, "DisplayDownloadingProgressText");
   if (world().shuttingDown()) return;
   StopSoundifPlaying();

@@ -6,11 +6,11 @@
 #include "core/screens/ParentsRoute.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
-#include "engine/object/Template.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Preloading.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "parents/ShopController.h"
@@ -21,12 +21,11 @@
 #include "parents/stars/Rating.h"
 #include "parents/worksheets/Setting_Worksheet.h"
 #include "profiles/sharing/NativeShareController.h"
+#include "profiles/sharing/OurStoryDownloadController.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr const char* messageTemplate = "Prefabs/Parents/Message";
 
 bool isSet(const char* address) { return !settings().text(address).empty(); }
 Setting_Panel_New& panel() { return *Setting_Panel_New::Instance(); }
@@ -46,15 +45,24 @@ void Setting_Home::onInactive() {
   cancel(*this, "CheckRateusConditions");
 }
 
+void Setting_Home::onSizeChange() {
+  if (block && object().activeInHierarchy()) UpdateRightSizeButtonsVisibility();
+}
+
 // What is there
 
 void Setting_Home::arrange() {
-  const bool isSpoken = LanguageFeatures::isSpeechAvailable() && resources().has("template", messageTemplate);
-  if (isSpoken && message->childCount() == 0) resources().load<Template>(messageTemplate)->make(&*message);
-  message->setActive(isSpoken);
-  greeting->setActive(!isSpoken);
+  const bool isSpoken = LanguageFeatures::isSpeechAvailable();
+  (isSpoken ? greeting : message)->setActive(false);
+  start(show(isSpoken ? message : greeting), "show");
   UpdateRightSizeButtonsVisibility();
   placeFriends();
+}
+
+/// Its pictures come bit by bit, so that no frame is late.
+Sequence Setting_Home::show(Ref<Object> part) {
+  co_await preload(Preloading(*part));
+  part->setActive(true);
 }
 
 void Setting_Home::UpdateRightSizeButtonsVisibility() {
@@ -70,19 +78,23 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
   shopPage->setActive(ShopController::IsValidCountryForShop &&
                       preferences().number("CurrentLaunchCountForInitalHelp", 0) != 1);
 
-  // A fourth row makes the others lower.
+  // A fourth row makes the others lower, and a narrow screen all of them higher.
   const bool hasFourth = isRateable || hasFeedback;
+  constexpr float usual = 474, highest = 620;
+  const float room = hasLinks ? usual : std::clamp(placement().size().y - 48, usual, highest);
+  block->placement().setSize({block->placement().size().x, room});
   constexpr float heights[2][4] = {{174, 198, 82, 0}, {152, 156, 68, 68}};
   for (std::size_t row = 0; row < rows.size(); ++row) {
     Placement& place = rows[row]->placement();
-    place.setSize({place.size().x, heights[hasFourth][row]});
+    place.setSize({place.size().x, heights[hasFourth][row] * room / usual});
   }
   rows.back()->setActive(hasFourth);
-  const float height = heights[hasFourth][0] - 36;
+  const float height = std::min(rows[0]->placement().size().y - 36, 150.f);
   rows[0]->child("Face/Picture")->placement().setSize({height * 560 / 360, height});
   for (const Ref<Object>& list : rows[1]->children()) {
-    list->child("Face/High")->setActive(!hasFourth);
-    list->child("Face/Low")->setActive(hasFourth);
+    const bool isHigh = rows[1]->placement().size().y > 190;
+    list->child("Face/High")->setActive(isHigh);
+    list->child("Face/Low")->setActive(!isHigh);
   }
 }
 
@@ -91,7 +103,7 @@ void Setting_Home::placeFriends() {
                                   [](const Ref<PanelTab>& tab) { return tab->object().activeSelf(); });
   constexpr float tab = 168, end = 1000;
   const float begin = 40 + tab * static_cast<float>(tabs);
-  const std::size_t all = friends.size() - (greeting->activeSelf() ? 1 : 0);
+  const std::size_t all = friends.size() - (LanguageFeatures::isSpeechAvailable() ? 0 : 1);
   const std::size_t count = std::min(all, static_cast<std::size_t>((end - begin) / 62));
   const float room = (end - begin) / static_cast<float>(count);
   const bool isArabic = ArabicLanguageController::Instance()->IsArabicLanguage;
@@ -155,9 +167,7 @@ void Setting_Home::onRateUsButtonClicked(Ref<Object> button) {
 }
 
 void Setting_Home::onOurStoreVideoButtonClicked(Ref<Object> button) {
-  // The narrator speaks English only.
-  const bool isFilm = CurrentLanguage::code() == "EN" && StackManager::hasScreen("OurStory_Video");
-  openScreen(button, isFilm ? "OurStory_Video" : "AboutUs_Popup");
+  openScreen(button, OurStoryDownloadController::screenOfStory());
 }
 
 void Setting_Home::onLetterClicked(Ref<Object> button) {

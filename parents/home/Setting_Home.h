@@ -15,7 +15,9 @@ class Setting_Home : public Component {
   static inline Event<> OnWayOutEvent;
 
   // Of the template
-  /// In the place of the message.
+  /// All but the friends.
+  Ref<Object> block;
+  /// One of them is there.
   Ref<Object> message, greeting;
   /// The two arrangements of the ways on.
   Ref<Object> plain, full;
@@ -42,10 +44,12 @@ class Setting_Home : public Component {
  protected:
   void onActive() override;
   void onInactive() override;
+  void onSizeChange() override;
 
  private:
   void OnLocaleChanged(Locale) { arrange(); }
   void arrange();
+  Sequence show(Ref<Object> part);
   void UpdateRightSizeButtonsVisibility();
   void placeFriends();
   Sequence wave();

@@ -119,7 +119,7 @@ void Setting_Panel_New::CallNativeReview() {
   if (NativeReview_Manager::Instance()->isRequestSuccess)
     NativeReview_Manager::Instance()->DisplayReviewConditions(0);
   else
-    StackManager::Instance()->SpawnUIScreen("RateForGame");
+    start(openFromPanel("RateForGame"));
 }
 
 // What is pressed

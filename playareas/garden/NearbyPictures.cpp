@@ -8,7 +8,7 @@ using namespace engine;
 namespace {
 
 /// From the edges of the screen. A finger scrolls some 2000 units a second at most.
-constexpr float soon = 600, far = 1300;
+constexpr float soon = 900, far = 1500;
 
 bool isWithin(const std::vector<Vec2>& places, Lawns::Span span, float beside) {
   return std::any_of(places.begin(), places.end(), [&](Vec2 place) {

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
 #include "playareas/garden/AudioControlNewCC.h"
-#include "playareas/garden/ICharacter.h"
+#include "playareas/garden/GardenStateInfo.h"
 
 using namespace engine;
 
@@ -104,6 +104,12 @@ void SpawnPartilcleControl::OnMushRoomButtonClick(Ref<Object> mushroom) {
 }
 
 void SpawnPartilcleControl::OnleafButtonClick(Ref<Object> leaf) { sway(leaf); }
+
+void SpawnPartilcleControl::OnToyClick(Ref<Object> toy) {
+  if (!toy->get<GardenStateInfo>()->IsactivityFree()) return;
+  squashRound(toy);
+  hear("MushRoom");
+}
 
 void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {
   house->getBelow<Animator>()->play("BirdHouse");

@@ -23,6 +23,8 @@ class SpawnPartilcleControl : public Component, public LiveInstance<SpawnPartilc
   void OnBushesScaleAnimation(Ref<Object> bush);
   void OnMushRoomButtonClick(Ref<Object> mushroom);
   void OnleafButtonClick(Ref<Object> leaf);
+  /// One on which somebody can play; while he does, it has other things to do.
+  void OnToyClick(Ref<Object> toy);
   void OnHouseShoesButtonClick(Ref<Object> house);
   void OnFlowerPotClicked(Ref<Object> pot);
 

@@ -12,6 +12,7 @@
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
+#include "playareas/garden/characters/FriendVoice.h"
 #include "playareas/garden/characters/GrabArea.h"
 #include "playareas/garden/characters/HandHelpNewCC.h"
 #include "playareas/garden/characters/PemmiDragControl.h"
@@ -21,6 +22,7 @@ namespace {
 
 void registerFriends(engine::Types& types) {
   types.add<GrabArea>();
+  types.add<FriendVoice>();
   types.add<IdleWalkingActivity>().fields<&IdleWalkingActivity::isHappyWalking>();
   types.add<CharacterDragControl>().fields<&CharacterDragControl::hand, &CharacterDragControl::shadow>();
   types.add<ZorbiDragControl>().inherit<CharacterDragControl>();
@@ -60,7 +62,7 @@ void registerGardenTypes(engine::Types& types) {
       .operations<&SpawnPartilcleControl::OnFrontTreeAnimation, &SpawnPartilcleControl::BackTreeAnimation,
                   &SpawnPartilcleControl::OnBushesScaleAnimation,
                   &SpawnPartilcleControl::OnMushRoomButtonClick, &SpawnPartilcleControl::OnleafButtonClick,
-                  &SpawnPartilcleControl::OnHouseShoesButtonClick,
+                  &SpawnPartilcleControl::OnToyClick, &SpawnPartilcleControl::OnHouseShoesButtonClick,
                   &SpawnPartilcleControl::OnFlowerPotClicked>();
   types.add<ZorbiGardenMusicToys>().operations<&ZorbiGardenMusicToys::OnMusicToyButtonClick>();
   types.values<CharacterName>({{"Zorbi", CharacterName::Zorbi}, {"Pemmi", CharacterName::Pemmi}});

@@ -76,8 +76,8 @@ void ZorbiRoomRewamp::DowloadComplete(bool isSucess) {
 void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
   if (!RoomState::ButtonsClickble || RoomState::FriendsIDleCoroutineRunning || !pressed(button, 1)) return;
   if (StackManager::hasScreen(gardenScreen)) {
-    RoomState::ButtonsClickble = false;
-    start(SpawnnewCCScreen());
+    stop("SpawnnewCCScreen");
+    start(SpawnnewCCScreen(), "SpawnnewCCScreen");
     return;
   }
   Content::Instance()->bring(Content::zorbiGarden());
@@ -87,6 +87,12 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
   gate->play("Open");
   co_await prepareScreen(gardenScreen, 0.3f);
+  if (!PlaceOfScreen(gardenScreen).load()) {
+    log::error("the garden's pack is broken");
+    showDoors();
+    co_return;
+  }
+  RoomState::ButtonsClickble = false;
   preferences().set(gardenWasOpen, 1);
   co_await tweenScale(Whitetransition, 50, 0.3).ease(Ease::Linear).end();
   RoomState::ZorbiState = RoomState::ZorbiRoom;

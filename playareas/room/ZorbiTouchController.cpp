@@ -1,12 +1,14 @@
 #include "playareas/room/ZorbiTouchController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/screens/InputController.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "playareas/room/RoomSounds.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
@@ -46,6 +48,15 @@ constexpr Place places[] = {
 }  // namespace
 
 std::string ZorbiTouchController::placeAt(Vec2 point) const {
+  constexpr double pause = 1.5;
+  constexpr float fingertip = 28;
+  const Vec2 way = point - last_.point;
+  const bool goesOn = !last_.place.empty() && engine::clock().now() - last_.time < pause &&
+                      std::hypot(way.x, way.y) < fingertip;
+  return goesOn ? last_.place : bodyAt(point);
+}
+
+std::string ZorbiTouchController::bodyAt(Vec2 point) const {
   const std::string part =
       body->partAt(point, {"head", "arm-left", "arm-right", "leg-left", "leg-right", "body", "hips"});
   // The parts are named as the child sees them.
@@ -66,7 +77,10 @@ std::string ZorbiTouchController::placeAt(Vec2 point) const {
 
 void ZorbiTouchController::onPointerDown(PointerEvent& event) {
   if (!InputController::canInput() || ZorbiRoomCharacterAnimations::Instance()->isBeyondHimself()) return;
-  if (const auto point = canvases().toLocal(event.position, placement())) CallAnimationClip(placeAt(*point));
+  const auto point = canvases().toLocal(event.position, placement());
+  if (!point) return;
+  last_ = {placeAt(*point), *point, engine::clock().now()};
+  CallAnimationClip(last_.place);
 }
 
 bool ZorbiTouchController::wereLast(std::size_t count, std::string_view group) const {

@@ -22,7 +22,8 @@ class ZorbiTouchController : public engine::Graphic, public engine::PointerDownH
       Touch_left_Leg2, Touch_Left_Leg_Jump, Touch_Right_Leg, Touch_Right_Leg2, Touch_Right_Leg_Jump,
       Touch_Tummy1, Touch_Tummy3, Touch_Tummy4, Saying_No, Saying_No_2;
 
-  /// "Ray_Tummy", "Ray_Left_Hand" …; left and right are his own. Empty beside him.
+  /// "Ray_Tummy", "Ray_Left_Hand" …; left and right are his own. Empty beside him. A finger that taps on at
+  /// one spot means the same place, though a paw may lie on it now, or the foot be in the air.
   std::string placeAt(Vec2 point) const;
   void CallAnimationClip(const std::string& place);
 
@@ -31,6 +32,7 @@ class ZorbiTouchController : public engine::Graphic, public engine::PointerDownH
   void draw(engine::Mesh&, float) override {}
 
  private:
+  std::string bodyAt(Vec2 point) const;
   struct Answer {
     std::string name;
     float shutFor = 0;
@@ -40,4 +42,9 @@ class ZorbiTouchController : public engine::Graphic, public engine::PointerDownH
   bool wereLast(std::size_t count, std::string_view group) const;
 
   std::vector<std::string> lstPlayedAnim;
+  struct {
+    std::string place;
+    Vec2 point;
+    double time = 0;
+  } last_;
 };

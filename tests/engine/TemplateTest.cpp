@@ -118,6 +118,9 @@ TEST_F(TemplateTest, WhatTheyMake) {
        "</object>",
        "a{0-0 0-1 1-0 1-1}"},
       {"<object name='a'><repeat count='2'><Probe text='{i}'/></repeat></object>", "a[0][1]"},
+      {"<object name='a'><repeat rows='n x; b 1;c  2; d'><object name='{n}'><Probe "
+       "text='{x?x:-}'/></object></repeat></object>",
+       "a{b[1] c[2] d[-]}"},
       {"<object name='{{x}'/>", "{x}"},
   };
   for (const Case& one : cases) {
@@ -192,6 +195,7 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
       {"<object name='{n'/>", ":2: a { without its }: \"{n\""},
       {"<object label='{1+}'/>", ":2: no sum: {1+}"},
       {"<object label='{x?1:2}'/>", ":2: nobody gave \"x\""},
+      {"<repeat rows='a; 1 2'/>", ":2: a row has more than its columns: 1 2"},
       {"<repeat count='1e9'/>", ":2: a repeat makes 0 to 10000 copies"},
       {"<object style='endless'/>", "0.txt:6: objects, styles or templates stand in each other without end"},
       {"<object style='faulty'/>", "0.txt:7: no number: \"x\""},

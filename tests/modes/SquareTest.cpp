@@ -54,6 +54,8 @@ TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
       EXPECT_EQ(asked(), bed);
       break;
     }
+  // What belongs into the one across can't be worked out yet.
+  driver.tap("Boxes/Box" + std::to_string(first));
   child.answer(true);
   driver.key(Key::R);
   const int now = asked();

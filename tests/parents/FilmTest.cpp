@@ -1,9 +1,7 @@
 // The film of our story: how it comes to the device, how it is watched, and where it leads back to.
-#include <fstream>
+#include <gmock/gmock.h>
 
-#include "core/startup/GameAssetManager.h"
 #include "engine/platform/Folder.h"
-#include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Slider.h"
@@ -13,6 +11,7 @@
 #include "profiles/sharing/NativeShareController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
 #include "tests/FullDisk.h"
+#include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
 #include "tests/SmallFilm.h"
 
@@ -125,7 +124,8 @@ TEST_F(FilmTest, ClosedAtAnyMomentItLeadsBack) {
   }
 }
 
-TEST_F(FilmTest, AChildAsksBeforeItIsSent) {
+TEST_F(FilmTest, AGrownUpSendsItAndAChildAsksOne) {
+  OtherPrograms programs(driver);
   bringSmallFilm();
   for (const auto& [from, opens] : {std::pair("Setting_Panel", "OurStory_Video"),
                                     std::pair("changeLanguageInitialHelpPopup", "ParentSectionPopUp")}) {
@@ -136,6 +136,10 @@ TEST_F(FilmTest, AChildAsksBeforeItIsSent) {
     driver.tap("btnShare");
     driver.wait(1.5);
     EXPECT_EQ(top(), opens);
+    if (top() == "OurStory_Video") {
+      EXPECT_THAT(programs.asked("xdg-email"), testing::HasSubstr(source().videopath));
+    }
+    EXPECT_FALSE(programs.wasAsked("xdg-email"));
     while (top() != "MainScreen") {
       StackManager::Instance()->OnBackButtonPressed(true);
       driver.wait(1);

@@ -1,6 +1,4 @@
 // The makers' spoken message: one recording at a time, and quiet as soon as something else begins.
-#include "core/startup/GameAssetManager.h"
-#include "engine/object/Template.h"
 #include "engine/platform/Settings.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/home/FounderMessage.h"
@@ -14,11 +12,10 @@ class MessageTest : public PopupFixture {
  protected:
   MessageTest() {
     settings().set("network", "wifi");
-    const Ref<Object> panel = open("Setting_Panel");
-    // Where the home tab has it
-    page = Object::make("Page", &*panel);
-    page->placement().setSize({549, 474});
-    message = resources().load<Template>("Prefabs/Parents/Message")->make(&*page)->get<FounderMessage>();
+    open("Setting_Panel");
+    EXPECT_TRUE(driver.waitForArrival([&] { return bool(driver.find("HomeTab")); }));
+    page = driver.get("HomeTab");
+    message = driver.get("Left/Message").get<FounderMessage>();
     driver.wait(0.6);
   }
   void press(const std::string& recording) {
@@ -83,6 +80,7 @@ TEST_F(MessageTest, TheMusicComesBackWhateverHappens) {
   EXPECT_TRUE(isMusicOn()) << "another tab";
   page->setActive(true);
   EXPECT_EQ(message->CurrentPlayClip, -1);
+  driver.wait(1);
   press("Sound_2");
   ASSERT_TRUE(plays(2));
   while (top() != "MainScreen") {

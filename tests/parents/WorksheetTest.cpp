@@ -156,6 +156,7 @@ TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
 
   StackManager::Instance()->OnBackButtonPressed(true);
   open("Setting_Panel");
+  press("tab_Settings");
   ASSERT_TRUE(driver.waitForArrival([this] { return bool(driver.find("SettingsTab")); }));
   driver.get("SettingsTab/Scroll").get<ScrollView>()->setVerticalPosition(0);
   press("General");

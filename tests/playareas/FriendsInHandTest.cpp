@@ -153,6 +153,18 @@ TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
     }
 }
 
+TEST_F(FriendsInHandTest, AToyTakesOneAtATime) {
+  const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
+  trampoline->EnterState(who(CharacterName::Zorbi));
+  meet(CharacterName::Pemmi, 1960);
+  lift(CharacterName::Pemmi, driver.middle("Trampoline/rider"));
+  driver.release();
+  driver.wait(1);
+  EXPECT_EQ(who(CharacterName::Zorbi).CurrentStatus(), Status::TrampolineActivity);
+  EXPECT_EQ(who(CharacterName::Pemmi).CurrentStatus(), Status::Idle);
+  expectToStand("a taken toy");
+}
+
 TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
   const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
   const Ref<Object> mat = trampoline->object().child("trampoline");

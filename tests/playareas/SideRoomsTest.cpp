@@ -12,6 +12,7 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Window.h"
 #include "playareas/room/FreindsRoomAnimations.h"
+#include "playareas/room/GardenDoor.h"
 #include "playareas/room/Resident.h"
 #include "playareas/room/RoomProp.h"
 #include "tests/CleanLog.h"
@@ -144,6 +145,12 @@ TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
   const auto isFree = [&] {
     return !isOpen() || (RoomState::ButtonsClickble && !RoomState::FriendsIDleCoroutineRunning);
   };
+  // Nobody would find the way back from the garden like this.
+  const auto stayInside = [this] {
+    for (const Ref<GardenDoor>& door : driver.get(roomScreen).getAllBelow<GardenDoor>(Inactive::Include))
+      destroy(door->object());
+  };
+  stayInside();
   std::set<RoomState::PresentRoom> seen;
   for (int i = 0; i < 3000; ++i) {
     driver.press(anywhere());
@@ -155,6 +162,7 @@ TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {
     seen.insert(RoomState::ZorbiState);
     if (!isOpen()) {
       StackManager::Instance()->SpawnUIScreen(roomScreen);  // they have left
+      stayInside();
       driver.wait(2);
     }
     if (i % 100 != 0) continue;

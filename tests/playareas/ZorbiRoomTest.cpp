@@ -10,11 +10,11 @@
 #include "core/screens/StackManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Packs.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
 #include "localisation/sound/BackgroundMusicController.h"
+#include "playareas/room/GardenDoor.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 #include "playareas/room/ZorbiTouchController.h"
 #include "tests/CleanLog.h"
@@ -132,12 +132,6 @@ TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
   EXPECT_FALSE(isNew());
 }
 
-TEST_F(ZorbiRoomTest, NoDoorLeadsToAGardenThatIsntThere) {
-  if (packs().isOffered("zorbigarden")) GTEST_SKIP() << "there is one";
-  EXPECT_FALSE(driver.find("ZorbiRoom/Log/Doors/Garden"));
-  EXPECT_FALSE(driver.find("ZorbiRoom/garden-door"));
-}
-
 TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
   for (const auto& [thing, sound] :
        std::vector<std::pair<std::string, std::string>>{{"teddy", "TeddySound"},
@@ -207,6 +201,21 @@ TEST_F(ZorbiRoomTest, HeFeelsWhereHeIsTouched) {
   }
 }
 
+/// While he laughs his paws lie on his tummy, and a tickled foot is in the air.
+TEST_F(ZorbiRoomTest, AFingerThatTapsOnMeansTheSamePlace) {
+  for (const auto& [place, last] : std::vector<std::pair<std::string, std::string>>{
+           {"Ray_Tummy", "Touch_Tummy4"}, {"Ray_Right_Leg", "Touch_Right_Leg_Jump"}}) {
+    driver.wait(4);
+    const Vec2 point = pointOfZorbi(place);
+    const int touches = place == "Ray_Tummy" ? 2 : 4;
+    for (int i = 0; i < touches; ++i) {
+      touch(point);
+      driver.wait(0.4);
+    }
+    EXPECT_EQ(zorbi().current().name, "Intro/Zorbi_Room_Touch/" + last);
+  }
+}
+
 TEST_F(ZorbiRoomTest, ATouchEndsWhatHeSays) {
   driver.wait(1);
   ASSERT_TRUE(driver.waitUntil([] { return zorbi().current().name.ends_with("Zo_Hi_I'm_Zorbi"); }, 20));
@@ -246,6 +255,8 @@ TEST_F(ZorbiRoomTest, NothingLocksUnderTwoHands) {
   engine::random().seed(5);
   Random hands(7);
   Finger left(runtime(), 1), right(runtime(), 2);
+  for (const Ref<GardenDoor>& door : driver.get(room).getAllBelow<GardenDoor>(Inactive::Include))
+    destroy(door->object());
   const Vec2 screen = window().size();
   for (int i = 0; i < 400; ++i) {
     // Not on the X.

@@ -13,6 +13,7 @@
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
+#include "playareas/garden/characters/FriendVoice.h"
 #include "playareas/garden/characters/GrabArea.h"
 
 using engine::Affine;
@@ -49,10 +50,7 @@ bool CharacterDragControl::isInScreen() const {
   return x > seen.left - margin && x < seen.right + margin;
 }
 
-void CharacterDragControl::onFirstFrame() {
-  CharcterSkeleton().reached.add(this, &CharacterDragControl::hear);
-  start(intro(), "intro");
-}
+void CharacterDragControl::onFirstFrame() { start(intro(), "intro"); }
 
 void CharacterDragControl::onFrame() {
   const float time = engine::clock().frameLength();
@@ -64,19 +62,6 @@ void CharacterDragControl::onFrame() {
   const float x = feet().x;
   const bool shown = x > seen.left - wide && x < seen.right + wide;
   if (shown != CharcterSkeleton().shown()) CharcterSkeleton().setShown(shown);
-  fadeVoice(time);
-}
-
-/// Who is out of sight is out of hearing.
-void CharacterDragControl::fadeVoice(float time) const {
-  constexpr float fadeDuration = .25f;
-  const AudioControlNewCC& audio = *AudioControlNewCC::Instance();
-  const Ref<engine::AudioSource>& voice =
-      characterName() == CharacterName::Pemmi ? audio.pemmiAudioSource : audio.zorbiAudioSource;
-  const bool isHeard = isInScreen() || status_ == Status::Intro;  // he calls before he comes
-  const float way = isHeard ? time : -time;
-  const float volume = std::clamp(voice->volume() + way / fadeDuration, 0.f, 1.f);
-  if (volume != voice->volume()) voice->setVolume(volume);
 }
 
 void CharacterDragControl::onInactive() {
@@ -111,22 +96,18 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   hideShadow();
   engine::killTweens(BackGroundMoving::scrollHandler);
   BackGroundMoving::EnableDisbaleScrollHandle(false);
-  engine::preferences().set("IsIntroHandhelp", 1);
+  if (engine::preferences().number("IsIntroHandhelp") == 0) engine::preferences().set("IsIntroHandhelp", 1);
 
   finger_ = canvases().toUnits(event.position);
   grip_ = placement().fromScreen(canvases().toUnits(event.pressPosition));
   goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
   object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
   dangling_.emplace(finger_);
-  squealedAt_ = engine::clock().now();  // he has just been heard
   status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
   play("Toy_Garden/Zo_Hanging_P");
   CharcterSkeleton().add(
       0, GetActivityWithPrefix(byHead_ ? "Toy_Garden/Zo_Hanging_2" : "Toy_Garden/Zo_Hanging"), true);
-  const bool isPemmi = characterName() == CharacterName::Pemmi;
-  AudioControlNewCC& audio = *AudioControlNewCC::Instance();
-  audio.SetSpicificAudio(isPemmi ? "PM_Pick_up" : "Zorbi_Pick_up", 0, characterName());
-  audio.SetRandomAudioFromList(isPemmi ? "PM_pickUpSounds" : "ZorbipickUpSounds", 0, characterName());
+  object().get<FriendVoice>()->isGrabbed();
 }
 
 void CharacterDragControl::onDrag(PointerEvent& event) {
@@ -154,21 +135,12 @@ void CharacterDragControl::hang(float time) {
   placement().setScale(scale);
   placement().setRotation(angle);
   placement().setLocalPosition(hand->placement().fromScreen(place));
-  squeal();
+  object().get<FriendVoice>()->swings(angle);
   lookForToy();
   if (toy_)
     hideShadow();
   else
     showShadow(line, feet());
-}
-
-/// A wild swing tickles.
-void CharacterDragControl::squeal() {
-  constexpr float wild = 58;
-  constexpr double rest = 2.5;
-  if (std::abs(dangling_->angle()) < wild || engine::clock().now() < squealedAt_ + rest) return;
-  squealedAt_ = engine::clock().now();
-  AudioControlNewCC::Instance()->SetSpicificAudio(GetActivitySongWithPrefix("wooohhhh"), 0, characterName());
 }
 
 /// Carried to the edge of the screen, he takes the garden along. Returns its way.
@@ -236,10 +208,7 @@ void CharacterDragControl::letFly(Vec2 speed) {
   SetRayCastStatus(true);
   const bool isThrown = flight_->somersaults() > 0;
   play(isThrown ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
-  const bool isPemmi = characterName() == CharacterName::Pemmi;
-  if (isThrown)
-    AudioControlNewCC::Instance()->SetRandomAudioFromList(
-        isPemmi ? "PM_SkateBoardSounds" : "SkateRampActivity", 0, characterName());
+  if (isThrown) object().get<FriendVoice>()->isThrown();
 }
 
 void CharacterDragControl::fly(float time) {
@@ -284,7 +253,10 @@ Sequence CharacterDragControl::comeToRest(float impact, int somersaults) {
     AudioControlNewCC::Instance()->PlayClip("Landing_" + std::to_string(engine::random().whole(1, 4)));
   }
   const std::string clip = impact > hard ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
-  co_await engine::seconds(play(clip));
+  const double length = play(clip), down = std::min(.8, length);
+  co_await engine::seconds(down);
+  setDizzy(somersaults > 1);
+  co_await engine::seconds(length - down);
   standInGarden();
 }
 
@@ -333,35 +305,3 @@ void CharacterDragControl::showShadow(const Object& line, Vec2 feet) {
 }
 
 void CharacterDragControl::hideShadow() { shadow->setActive(false); }
-
-// What is heard of him
-
-void CharacterDragControl::hear(const engine::AnimationEntry& /*entry*/, const std::string& event) {
-  if (event == "Landing_Dizzy") setDizzy(true);
-  if (!isInScreen()) return;
-  if (event == "Zorbi_running_break_skid_1") effect("dust_skidIntro", object(), {30, 6});
-  const bool isPemmi = characterName() == CharacterName::Pemmi;
-  struct Voiced {
-    std::string_view event;
-    const char *zorbi, *pemmi;
-  };
-  static constexpr Voiced table[] = {
-      {"Hummmm", "Hummmm", "PM_Hummmm"},
-      {"Mouth_Swoosh", "Mouth_Swoosh", "Mouth_Swoosh"},
-      {"Zorbi_Jump", "Zorbi_Jump", "PM_Jump"},
-      {"Landing_Laugh", "Hehehehehe_Laugh3", "PM_Hehehehehe_Laugh3"},
-      {"Landing_Again", "Yahhhh1", "PM_Yahhhh1"},
-      {"Landing_Dizzy", "Zorbi_Dizzy_Effect", "PM_Dizzy_Effect"},
-      {"Zorbi_Entry In Garden", "Zorbi_Entry_In_Garden", ""},
-      {"Lag_1", "Lag_1", "Lag_1"},
-      {"Lag_2", "Lag_2", "Lag_2"},
-      {"Zorbi_running_break_skid_1", "Zorbi_running_break_skid_1", ""},
-      {"Hi I am zorbi", "Hi_i_am_Zorbi", "PM_Hi_i_am_Pemmi"},
-      {"Garden/Hey_Pemmi", "Hey_Pemmi", ""},
-      {"Garden/Lets_have_some_fun", "Lets_have_some_fun", ""},
-      {"Garden/yes_Zorbi _PEMMI", "", "yes_Zorbi _PEMMI"},
-  };
-  for (const Voiced& one : table)
-    if (const char* const key = isPemmi ? one.pemmi : one.zorbi; one.event == event && *key)
-      AudioControlNewCC::Instance()->SetSpicificAudio(key, 0, characterName());
-}

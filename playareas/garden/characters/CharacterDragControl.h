@@ -53,7 +53,6 @@ class CharacterDragControl : public Component,
  private:
   void hang(float time);
   float scrollAtEdge(float time) const;
-  void squeal();
   void lookForToy();
   void letFly(Vec2 speed);
   void fly(float time);
@@ -62,11 +61,9 @@ class CharacterDragControl : public Component,
   Sequence comeToRest(float impact, int somersaults);
   std::string landingClip(int somersaults);
   void setDizzy(bool on);
-  void fadeVoice(float time) const;
   Object& lineFor(Vec2 feet, Vec2 speed) const;
   void showShadow(const Object& line, Vec2 feet);
   void hideShadow();
-  void hear(const engine::AnimationEntry& entry, const std::string& event);
   /// His place in the garden's coordinates.
   Vec2 feet() const;
   /// Of the canvas that he is drawn on, where he stands on the path.
@@ -85,7 +82,6 @@ class CharacterDragControl : public Component,
   /// Where the finger holds him, seen from his feet; it slides to where he hangs well.
   Vec2 grip_, goodGrip_;
   Ref<GardenStateInfo> toy_;
-  double squealedAt_ = 0;
   // In the air
   std::optional<Flight> flight_;
   Ref<Object> landing_;

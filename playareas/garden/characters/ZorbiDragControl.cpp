@@ -1,5 +1,6 @@
 #include "playareas/garden/characters/ZorbiDragControl.h"
 
+#include "core/effects/ParticleSpawner.h"
 #include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
@@ -17,6 +18,7 @@ Sequence ZorbiDragControl::intro() {
   play("Toy_Garden/Running_Going_To Garden");
   co_await run(1.82, 262);
   co_await run(.52, 170);
+  effect("dust_skidIntro", object(), {30, 6});
   co_await run(.3, 90);
   co_await seconds(.56);
   // From here on, a child who can't wait may have him.

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "playareas/garden/ICharacter.h"
+
+/// What is heard of a friend: his steps and calls, as his clips tell them, and what he says to being grabbed,
+/// swung and thrown. Out of sight he falls silent. On his object.
+class FriendVoice : public Component {
+ public:
+  void isGrabbed();
+  void isThrown();
+  /// He hangs, turned by so many degrees; a wild swing tickles.
+  void swings(float angle);
+
+ protected:
+  void onFirstFrame() override;
+  void onFrame() override;
+
+ private:
+  const ICharacter& who() const;
+  void hear(const engine::AnimationEntry& entry, const std::string& event);
+  /// One of these two.
+  const char* own(const char* zorbis, const char* pemmis) const;
+
+  double calledAt_ = 0;
+};

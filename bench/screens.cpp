@@ -20,8 +20,8 @@ struct Popups {
     for (const char* popup :
          {"QuitConfirmPopup", "NoInternetConnectionErrorPopup", "SlowInternetConnectionErrorPopup",
           "ConnectionError", "NewCCSpaceError", "RateForGame", "ThanksPopup", "TranslationFeedbackPopup",
-           "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
-           "VisibleMode", "HideScreenButtons", "StarForGame", "WhyItsFree", "Animatedgifs_Popup"})
+          "ParentSectionPopUp", "ModifyGrownUpScreen", "ReportCard", "workSheetPopup", "Setting_Panel",
+          "VisibleMode", "HideScreenButtons", "StarForGame", "WhyItsFree", "Animatedgifs_Popup", "ShopPopUp"})
       measure(popup);
   }
 

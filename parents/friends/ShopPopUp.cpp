@@ -5,6 +5,7 @@
 #include "core/screens/MenuCover.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
+#include "engine/animation/SkeletonData.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Preloading.h"
@@ -71,6 +72,12 @@ void ShopPopUp::OnSeeAllClick(Ref<Object> button) {
   if (pressedInPanel(button, 1)) start(seeAll());
 }
 Sequence ShopPopUp::seeAll() {
+  // One friend a frame, so that none is late.
+  std::vector<Asset<SkeletonData>> friends;
+  for (const char* name : {"characters/pemmi", "characters/tumbo", "characters/mossa"}) {
+    friends.push_back(resources().load<SkeletonData>(name));
+    co_await nextFrame();
+  }
   co_await prepareScreen("MoreAppsMainScreen", 0.4f);
   if (isOnTop()) StackManager::Instance()->SpawnUIScreen("MoreAppsMainScreen");
 }

@@ -123,6 +123,25 @@ TEST_F(FriendsTest, TheChildsWaysLeadThroughTheGate) {
   EXPECT_EQ(top(), "MainScreen");
 }
 
+TEST_F(FriendsTest, TheMenusWaysLeadThroughTheGate) {
+  setAddresses(store, links, channel);
+  MultiUserController::onVisibleModeChange.raise();
+  driver.wait(1);
+  for (const auto& [button, screen] :
+       {std::pair{"buttonSettings", "Setting_Panel"}, std::pair{"btnLanguage", "SelectLanguagePopup"},
+        std::pair{"btnWorksheet", "workSheetPopup"}}) {
+    SCOPED_TRACE(button);
+    press(button);
+    passGate();
+    EXPECT_EQ(top(), screen);
+    goBack();
+    driver.wait(1);
+  }
+  press("btnVideo");
+  passGate();
+  EXPECT_EQ(programs.asked("xdg-open"), channel + std::string("\n"));
+}
+
 TEST_F(FriendsTest, WhoeverTurnsBackAtTheGateOpensNothing) {
   setAddresses(store, links, channel);
   open("ShopPopUp");

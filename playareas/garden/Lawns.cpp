@@ -15,33 +15,38 @@ float Lawns::heightOf(const Object& line) const {
 }
 
 void Lawns::findTallThings() const {
-  /// As high as a friend's chest; and pictures are round at their edges.
-  constexpr float chest = 110, solid = .8f;
+  /// As high as a friend's knees; and pictures are round at their edges.
+  constexpr float knees = 45, solid = .8f;
   const engine::Rect ground = placement().rect();
   for (const Ref<Object>& line : {Layer2, Layer1, BGLayer})
     for (const Ref<Object>& thing : line->children()) {
       if (thing->get<engine::Skeleton>()) continue;  // friends come and go
       for (const Ref<engine::Graphic>& part : thing->getAllBelow<engine::Graphic>()) {
         const engine::Rect all = part->placement().boundsIn(placement());
-        if (all.height < chest || part->colour().a == 0) continue;
+        if (all.height < knees || part->colour().a == 0) continue;
         const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
         tall_.push_back({line, {low.x, low.y, size.x, size.y}});
       }
     }
 }
 
+bool Lawns::hides(const Ref<Object>& line, Vec2 feet) const {
+  const auto isCovered = [&](Vec2 point) {
+    return std::any_of(tall_.begin(), tall_.end(),
+                       [&](const Tall& one) { return one.line == line && one.place.contains(point); });
+  };
+  int covered = 0;
+  for (const float height : {45.f, 95.f, 145.f})
+    for (const float side : {-35.f, 0.f, 35.f}) covered += isCovered(feet + Vec2{side, height});
+  return covered > 4;
+}
+
 Object& Lawns::inSight(Object& line, float x) const {
-  constexpr float chest = 110;
   if (tall_.empty()) findTallThings();
   Object* best = &line;
-  for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer}) {
-    const Vec2 place{x, heightOf(*best) + chest};
-    const bool isHidden = nearer->siblingIndex() > best->siblingIndex() &&
-                          std::any_of(tall_.begin(), tall_.end(), [&](const Tall& one) {
-                            return one.line == nearer && one.place.contains(place);
-                          });
-    if (isHidden) best = nearer.get();
-  }
+  for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer})
+    if (nearer->siblingIndex() > best->siblingIndex() && hides(nearer, {x, heightOf(*best)}))
+      best = nearer.get();
   return *best;
 }
 

@@ -44,6 +44,8 @@ class Lawns : public Component, public LiveInstance<Lawns> {
  private:
   engine::ScrollView& view() const;
   void findTallThings() const;
+  /// Does what stands on a line cover more than half of a friend behind it?
+  bool hides(const Ref<Object>& line, Vec2 feet) const;
 
   /// What may hide somebody, and on which line it stands.
   struct Tall {

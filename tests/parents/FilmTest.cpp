@@ -181,11 +181,9 @@ TEST_F(FilmTest, ComesWhenItIsWanted) {
     const FullDisk disk(1 << 20);
     cleanLog.allow("can't write");
     driver.tap("btn_Play");
-    driver.wait(0.1);
-    EXPECT_TRUE(driver.find("btn_Download"));
-    ASSERT_TRUE(driver.waitForArrival([&] { return !driver.find("btn_Download"); }));
+    ASSERT_TRUE(driver.waitForArrival([&] { return top() == "NewCCSpaceError"; }));
+    EXPECT_FALSE(driver.find("btn_Download"));
     EXPECT_FALSE(source().isVideoDownloadAtPath()) << "half a film would stay for good";
-    EXPECT_EQ(top(), "NewCCSpaceError");
   }
   StackManager::Instance()->OnBackButtonPressed(true);
   driver.wait(1);

@@ -183,6 +183,19 @@ TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
   EXPECT_EQ(mat->placement().scale().x, 1);
 }
 
+TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
+  meet(CharacterName::Zorbi, 900);
+  for (int i = 0; i < 12; ++i) {
+    grab(CharacterName::Zorbi);
+    driver.release();
+    driver.wait(.05);
+  }
+  driver.wait(1);
+  const Vec3 size = who(CharacterName::Zorbi).CharacterTransform().placement().scale();
+  EXPECT_NEAR(size.x, 1, .001);
+  EXPECT_NEAR(size.y, 1, .001);
+}
+
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
   meet(CharacterName::Pemmi, 1500);
   meet(CharacterName::Zorbi, 1300);

@@ -74,13 +74,19 @@ void CharacterDragControl::onInactive() {
 // In the hand
 
 void CharacterDragControl::onPointerDown(PointerEvent& event) {
-  if (!InputController::canInput() || inHand_) return;
-  pressed_ = event.pointer;
+  if (inHand_) return;
+  pressed_ = InputController::canInput() ? event.pointer : nobody;
+  if (pressed_ == nobody) return;
   const Vec2 at = placement().fromScreen(canvases().toUnits(event.position));
   byHead_ = object().get<GrabArea>()->partAt(at) == "head";
   // He feels it at once.
-  if (status_ <= Status::HappyIdleWalkingLeft && !flight_)
-    engine::punchScale(object(), Vec3{.05f, -.06f, 0} * placement().scale().x, .35, 3);
+  if (status_ <= Status::HappyIdleWalkingLeft && !flight_) {
+    // Not from the size that a tap just before has left him for a moment.
+    engine::killTweens(object());
+    const float size = lawns().scaleOf(lawns().of(object()));
+    placement().setScale(size);
+    engine::punchScale(object(), Vec3{.05f, -.06f, 0} * size, .35, 3);
+  }
 }
 
 void CharacterDragControl::onDragBegin(PointerEvent& event) {

@@ -75,7 +75,8 @@ class CharacterDragControl : public Component,
   Status status_ = Status::Intro;
   // In the hand
   std::optional<Dangling> dangling_;
-  int pressed_ = 0;
+  static constexpr int nobody = -1;
+  int pressed_ = nobody;
   bool byHead_ = false;
   /// On the screen, in layout units.
   Vec2 finger_;

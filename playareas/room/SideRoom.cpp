@@ -5,6 +5,7 @@
 #include "playareas/room/Resident.h"
 #include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAudioController.h"
+#include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
 using namespace engine;
 
@@ -111,6 +112,7 @@ void SideRoom::calmDown() {
 
 void SideRoom::calmAll() {
   calmDown();
+  ZorbiRoomCharacterAnimations::Instance()->CheckCoruotineIsRunning();
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
   if (!zorbi()->current().name.starts_with(zorbiRests)) PlaySpecificAnimation(zorbiRests);
 }

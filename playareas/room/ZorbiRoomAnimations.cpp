@@ -55,6 +55,7 @@ void ZorbiRoomAnimations::answer(const Ref<Object>& button) {
 }
 
 bool ZorbiRoomAnimations::begin(const Ref<Object>& button) {
+  mascot()->stopMusing();
   if (!ButtonsClickble) return false;
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
@@ -136,6 +137,8 @@ Sequence ZorbiRoomAnimations::leave() {
   // Something else may have come up since the press.
   if (StackManager::Instance()->GetPeekScreenName() == roomScreen)
     StackManager::Instance()->OnBackButtonPressed(true);
+  else
+    ButtonsClickble = true;
 }
 
 Sequence ZorbiRoomAnimations::walkHome() {

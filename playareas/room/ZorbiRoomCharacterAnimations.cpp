@@ -127,6 +127,8 @@ void ZorbiRoomCharacterAnimations::CheckCoruotineIsRunning() {
   }
   stop("PlayClip");
   audioSource->stop();
+  // What he says to a finger that touches him has a source of its own.
+  for (const Ref<AudioSource>& voice : ZorbiCCSkelton->object().getAllBelow<AudioSource>()) voice->stop();
   notes->stop();
 }
 

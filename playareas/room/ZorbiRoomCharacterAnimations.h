@@ -31,6 +31,10 @@ class ZorbiRoomCharacterAnimations : public Component,
   void PlayClip(const Clip& CurrentClip, float Delay, bool IsplayOneShot);
   /// Somebody wants something of him: he stops talking, and gives the room free if it waited for him.
   void CheckCoruotineIsRunning();
+  /// Nobody has to wait until he has told his name.
+  void stopMusing() {
+    if (ISzorbiIDleCorutineISRunning) CheckCoruotineIsRunning();
+  }
   /// Nothing of him can be tickled now: he dances or laughs.
   bool isBeyondHimself() const;
 

@@ -14,6 +14,7 @@
 #include "engine/time/Tween.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "playareas/room/RoomState.h"
+#include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
 using namespace engine;
 using Content = AssetDeliveryGoogleController;
@@ -74,6 +75,7 @@ void ZorbiRoomRewamp::DowloadComplete(bool isSucess) {
 }
 
 void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
+  if (const auto zorbi = ZorbiRoomCharacterAnimations::Instance()) zorbi->stopMusing();
   if (!RoomState::ButtonsClickble || RoomState::FriendsIDleCoroutineRunning || !pressed(button, 1)) return;
   if (StackManager::hasScreen(gardenScreen)) {
     stop("SpawnnewCCScreen");

@@ -49,6 +49,7 @@ void ZorbiRoomAnimations::OnpotButtonClick(Ref<Object> pot) {
 // The monkey
 
 void ZorbiRoomAnimations::_OnPointerDown(Ref<Object>) {
+  mascot()->stopMusing();
   if (!ButtonsClickble) return;
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;

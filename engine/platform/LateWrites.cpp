@@ -171,7 +171,7 @@ void LateWrites::serve() {
       const OpenFile old(replaced, O_RDONLY);
       lock.lock();
       // Something newer may have come, or the file been moved.
-      if (waiting_.empty() || waiting_.front() != file || file->temporary != temporary) continue;
+      if (waiting_.empty() || waiting_.front() != file) continue;
       land(*file);
       waiting_.pop_front();
       lock.unlock();
@@ -218,18 +218,17 @@ std::shared_ptr<LateWrites::File> LateWrites::waitingFor(const std::string& path
 
 bool LateWrites::move(const std::string& from, const std::string& to) {
   const std::lock_guard lock(mutex_);
-  const std::shared_ptr<File> file = waitingFor(from);
-  drop(from, file);
+  // What is on its way arrives under the old name first. Then one step moves all, and a kill finds it done or
+  // not begun.
+  std::erase_if(waiting_, [&](const std::shared_ptr<File>& file) {
+    if (file->path != from) return false;
+    flushToDisk(file->temporary);
+    land(*file);
+    return true;
+  });
   clearWay(to);
-  const std::string temporary = file ? to + file->temporary.substr(from.size()) : "";
-  if (file && ::rename(file->temporary.c_str(), temporary.c_str()) != 0) return false;
-  const bool isMoved = ::rename(from.c_str(), to.c_str()) == 0;
-  if (!isMoved && !(file && errno == ENOENT)) {
-    if (file) ::rename(temporary.c_str(), file->temporary.c_str());
-    return false;
-  }
+  if (::rename(from.c_str(), to.c_str()) != 0) return false;
   drop(to);
-  if (file) file->path = to, file->temporary = temporary;
   return true;
 }
 

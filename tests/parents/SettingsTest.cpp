@@ -248,7 +248,7 @@ TEST_F(SettingsTest, AllOfItCanBeReachedByKeys) {
   }
   EXPECT_THAT(reached, testing::IsSupersetOf({"tab_Settings", "Close", "Child", "Language", "Option-1",
                                               "Music", "Report", "Row", "Games", "Question"}));
-  while (eventSystem().selected()->parent()->name() != "Music") {
+  for (int i = 0; i < 30 && eventSystem().selected()->parent()->name() != "Music"; ++i) {
     driver->key(Key::Right);
     driver->wait(0.3);
   }

@@ -184,7 +184,9 @@ void FounderMessage::DisplayDownloadingProgressText() {
 
 /// Empty when it didn't come: the next tap tries again.
 void FounderMessage::OnDownloadSpeechAssetBundle(std::string bundle) {
-  const bool isAwaited = isDownloadingBundle;
+  // Something may lie over the page by now, the film for one.
+  const bool isAwaited =
+      isDownloadingBundle && StackManager::Instance()->GetPeekScreenName() == "Setting_Panel";
   followDownload(false);
   if (isAwaited && !bundle.empty() && currentPlayedTransform)
     ChangeUIWhenChangeSound(wholeNumber(currentPlayedTransform->name().substr(6), 0), true);

@@ -1,5 +1,6 @@
 // The makers' spoken message: one recording at a time, and quiet as soon as something else begins.
 #include "engine/platform/Settings.h"
+#include "engine/ui/Button.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/home/FounderMessage.h"
 #include "tests/PopupFixture.h"
@@ -35,6 +36,19 @@ class MessageTest : public PopupFixture {
 };
 
 }  // namespace
+
+TEST_F(MessageTest, WhatArrivesUnderAnotherPageStaysSilent) {
+  press("Sound_1");
+  StackManager::Instance()->SpawnUIScreen("ReportCard");
+  ASSERT_TRUE(driver.waitForArrival([&] { return driver.get("Sound_1").get<Button>()->interactable(); }));
+  driver.wait(1);
+  EXPECT_FALSE(message->thisAudioSource->isPlaying());
+  EXPECT_TRUE(isMusicOn());
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver.wait(1);
+  press("Sound_1");
+  EXPECT_TRUE(plays(1));
+}
 
 TEST_F(MessageTest, OneRecordingAtATime) {
   press("Sound_1");

@@ -45,6 +45,22 @@ class RoundTest : public testing::Test {
     FAIL() << "no tile " << value;
   }
 
+  /// Leaves a round so many seconds after it was opened, or after a right answer in it: nothing of it stays.
+  void leaveAt(const std::vector<std::pair<bool, double>>& moments, const std::function<void()>& open) {
+    for (const auto& [isAnswered, seconds] : moments) {
+      SCOPED_TRACE((isAnswered ? "after an answer " : "after it was opened ") + std::to_string(seconds));
+      open();
+      if (isAnswered) {
+        ASSERT_TRUE(child.waitForQuestion());
+        child.answer(true);
+      }
+      driver.wait(seconds);
+      ASSERT_TRUE(child.leave());
+      driver.wait(3);
+      EXPECT_EQ(instances(), 0);
+    }
+  }
+
   /// Next, and the way home before the next board is there; then whatever was on its way arrives.
   void goHomeDuringNext() {
     ASSERT_TRUE(child.waitForNext());

@@ -201,19 +201,13 @@ TEST_F(ChartTest, InterruptionsDoNoHarm) {
 }
 
 TEST_F(ChartTest, TheWayHomeIsOpenAtEveryMoment) {
-  // Seconds after the chart was chosen, or after a right answer
-  const std::pair<bool, double> moments[] = {{false, 0.1}, {false, 1.5}, {false, 2.2}, {false, 3},
-                                             {true, 0},    {true, 0.5},  {true, 1.7},  {true, 2.5}};
-  for (const auto& [isAnswered, seconds] : moments) {
-    SCOPED_TRACE((isAnswered ? "after an answer " : "after the choice ") + std::to_string(seconds));
-    open(Chart_10x10);
-    if (isAnswered) {
-      ASSERT_TRUE(child.waitForQuestion());
-      child.answer(true);
-    }
-    driver.wait(seconds);
-    ASSERT_TRUE(child.leave());
-    driver.wait(3);
-    EXPECT_EQ(instances(), 0);
-  }
+  leaveAt({{false, 0.1},
+           {false, 1.5},
+           {false, 2.2},
+           {false, 3},
+           {true, 0},
+           {true, 0.5},
+           {true, 1.7},
+           {true, 2.5}},
+          [this] { open(Chart_10x10); });
 }

@@ -133,21 +133,17 @@ TEST_F(FlowerTest, AnotherTableBringsAnotherFlowerAtAnyMoment) {
 
 TEST_F(FlowerTest, TheBackKeyLeadsHomeFromEveryMoment) {
   knowsTheFlower();
-  // Seconds after the card was tapped: while the flower opens; and after a right answer
-  const std::pair<bool, double> moments[] = {{false, 1}, {false, 2.6}, {false, 4}, {false, 5.3}, {false, 6.5},
-                                             {true, 0},  {true, 0.1},  {true, 1},  {true, 2}};
-  for (const auto& [isAnswered, seconds] : moments) {
-    SCOPED_TRACE((isAnswered ? "after an answer " : "after the card ") + std::to_string(seconds));
-    answersOf("CountBy").open(driver);
-    if (isAnswered) {
-      ASSERT_TRUE(child.waitForQuestion());
-      child.answer(true);
-    }
-    driver.wait(seconds);
-    ASSERT_TRUE(child.leave());
-    driver.wait(2);
-    EXPECT_EQ(instances(), 0);
-  }
+  // Also while the flower opens
+  leaveAt({{false, 1},
+           {false, 2.6},
+           {false, 4},
+           {false, 5.3},
+           {false, 6.5},
+           {true, 0},
+           {true, 0.1},
+           {true, 1},
+           {true, 2}},
+          [this] { answersOf("CountBy").open(driver); });
 }
 
 TEST_F(FlowerTest, LeavesSayTheirNumbersAndKeepWhatTheyHide) {

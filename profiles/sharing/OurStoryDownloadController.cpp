@@ -86,18 +86,21 @@ Sequence OurStoryDownloadController::ShowProgress(Packs::Request request) {
 }
 
 Sequence OurStoryDownloadController::save(std::shared_ptr<const Bundle> bundle) {
-  const Asset<BytesAsset> bytes = bundle ? bundle->load<BytesAsset>(pack) : nullptr;
+  const AssetEntry* const entry = bundle ? bundle->entry(AssetLoader<BytesAsset>::kind, pack) : nullptr;
   failure = PackError::Damaged;
-  if (!bytes) co_return;
-  // It is as large as a hundred other files, and no frame waits for the disk.
+  if (!entry) co_return;
+  // It is as large as a hundred other files, and no frame waits for the disk or for so much memory.
   const auto isOver = std::make_shared<bool>(false);
   tasks().run(
-      [bytes] {
-        const auto* content = reinterpret_cast<const char*>(bytes->bytes.data());
-        return dataFolder().write(film, {content, bytes->bytes.size()});
+      [bundle, file = entry->file] {
+        Bytes bytes;
+        if (!log::guarded("film", [&] { bytes = bundle->read(file); })) return PackError::Damaged;
+        const bool isWritten =
+            dataFolder().write(film, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        return isWritten ? PackError::None : PackError::NoStorage;
       },
-      Action<bool>(bind([this, isOver](bool isWritten) {
-        failure = isWritten && isVideoDownloadAtPath() ? PackError::None : PackError::NoStorage;
+      Action<PackError>(bind([this, isOver](PackError end) {
+        failure = end == PackError::None && !isVideoDownloadAtPath() ? PackError::NoStorage : end;
         *isOver = true;
       })));
   while (!*isOver) co_await nextFrame();

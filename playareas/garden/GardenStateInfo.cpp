@@ -61,6 +61,7 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   ride_->add<engine::FullSpeed>();
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
+  if (hasMusic) letMusicRest();
   start(host(), "host");
 }
 
@@ -70,10 +71,17 @@ void GardenStateInfo::sitDown() {
   const Lawns& lawns = *Lawns::Instance();
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
+  chooseSeat(placement().fromScreen(body.placement().toScreen().apply({})).x);
   body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+}
+
+void GardenStateInfo::chooseSeat(float x) {
+  if (!eitherSide) return;
+  const Vec3 place = seat->placement().localPosition();
+  seat->placement().setLocalPosition({std::copysign(place.x, x), place.y});
 }
 
 Sequence GardenStateInfo::host() {
@@ -81,14 +89,17 @@ Sequence GardenStateInfo::host() {
   co_await start(visit(), "visit");
   const Ref<ICharacter> guest = rider_;
   letGo();
-  if (guest) guest->standInGarden();
+  if (!guest) co_return;
+  // Also who played beside it, a little above the line or below.
+  guest->CharacterTransform().setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
+  guest->standInGarden();
 }
 
 void GardenStateInfo::ExitState() {
   stop("host");
   stop("visit");
-  letGo();
   reset();
+  letGo();
 }
 
 void GardenStateInfo::letGo() {
@@ -97,8 +108,20 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
-  if (rider_ && active()) ReSpawnObjects();
+  const bool wasHere = rider_ && active();
   rider_ = nullptr;
+  if (!wasHere) return;
+  ReSpawnObjects();
+  if (hasMusic) letMusicRest();
+}
+
+void GardenStateInfo::letMusicRest() {
+  const bool rests = std::any_of(toys.begin(), toys.end(),
+                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  if (rests)
+    AudioControlNewCC::Instance()->StopContentBackgroundMusic();
+  else
+    AudioControlNewCC::Instance()->StartBackgroundAudioClip();
 }
 
 void GardenStateInfo::ReSpawnObjects() {

@@ -137,17 +137,19 @@ void GardenStateInfo::ReSpawnObjects() {
 Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
 
 Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, float way) {
-  Object& body = rider_->CharacterTransform();
   rider_->SetRayCastStatus(false);
+  const double time = rider_->play(clip);
+  if (delay > 0) co_await seconds(delay);
+  Object& body = rider_->CharacterTransform();
   engine::killTweens(body);
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
   const float x = body.placement().localPosition().x + way;
-  engine::tweenLocalPosition(body, {x, 0}, length).after(delay);
-  engine::tweenRotation(body, 0, length).after(delay);
-  engine::tweenScale(body, lawns.scaleOf(line), length).after(delay);
-  co_await play(clip);
+  engine::tweenLocalPosition(body, {x, 0}, length);
+  engine::tweenRotation(body, 0, length);
+  engine::tweenScale(body, lawns.scaleOf(line), length);
+  co_await seconds(time - delay);
 }
 
 float GardenStateInfo::aside() const {

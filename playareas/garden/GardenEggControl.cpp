@@ -44,6 +44,11 @@ void GardenEggControl::OnEggTapped() {
   _currentTouchAnimIndex = (_currentTouchAnimIndex + 1) % 4;
 }
 
+void GardenEggControl::applaud() {
+  constexpr int leap = 2;
+  if (!answers_) go(answer(leap));
+}
+
 void GardenEggControl::OnEnterEggFunActivity(const std::string& characterAnimName) {
   withPemmi_ = characterAnimName.find("PM_") != std::string::npos;
   go(singAlong(characterAnimName.find("Wave Wave") != std::string::npos));

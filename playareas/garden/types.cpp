@@ -8,7 +8,13 @@
 #include "playareas/garden/NearbyPictures.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
+#include "playareas/garden/activities/AnimalMaskActivity.h"
+#include "playareas/garden/activities/GardenEggActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
+#include "playareas/garden/activities/PianoActivity.h"
+#include "playareas/garden/activities/PlaneActivity.h"
+#include "playareas/garden/activities/RadioActivity.h"
+#include "playareas/garden/activities/SkateRampActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
@@ -41,6 +47,17 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&SwingActivity::_swing, &SwingActivity::board>();
   types.add<SlideActivity>().inherit<GardenStateInfo>();
+  types.add<PlaneActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&PlaneActivity::spring, &PlaneActivity::propeller, &PlaneActivity::propellerTurning>();
+  types.add<SkateRampActivity>().inherit<GardenStateInfo>().fields<&SkateRampActivity::skateboard>();
+  types.add<PianoActivity>().inherit<GardenStateInfo>().fields<&PianoActivity::jaw, &PianoActivity::notes>();
+  types.add<RadioActivity>().inherit<GardenStateInfo>().fields<&RadioActivity::Radio>();
+  types.add<AnimalMaskActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&AnimalMaskActivity::_cow, &AnimalMaskActivity::_ducky, &AnimalMaskActivity::_pig,
+              &AnimalMaskActivity::listener>();
+  types.add<GardenEggActivity>().inherit<GardenStateInfo>();
 }
 
 }  // namespace

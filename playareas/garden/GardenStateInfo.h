@@ -25,6 +25,8 @@ class GardenStateInfo : public Component {
   void EnterState(ICharacter& character);
   /// He is taken away, in the middle of whatever he did.
   void ExitState();
+  /// The garden scrolls until all of it is seen, with who plays there.
+  virtual void comeIntoView();
   /// It pulses for as long as somebody may be let go over it.
   void beckon(bool on);
 
@@ -33,7 +35,7 @@ class GardenStateInfo : public Component {
   virtual Sequence visit() = 0;
   /// An event of his clips, by its name.
   virtual void onEvent(const std::string& /*event*/) {}
-  /// The toy looks as if nobody had been there.
+  /// The toy looks as if nobody had been there. The rider, who is being taken away, isn't on it any more.
   virtual void reset() {}
 
   ICharacter& rider() const { return *rider_; }

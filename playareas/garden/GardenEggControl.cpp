@@ -4,7 +4,6 @@
 #include "engine/object/Random.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/sound/PlayOnce.h"
-#include "playareas/garden/Lawns.h"
 
 using namespace engine;
 

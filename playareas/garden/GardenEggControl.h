@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/animation/Skeleton.h"
+#include "playareas/garden/Lawns.h"
 
 /// The red egg friend in its nest. It idles, answers each tap with something else, and sings along when a
 /// friend plays with it.
@@ -21,6 +22,7 @@ class GardenEggControl : public Component {
 
  protected:
   void onActive() override;
+  void onFrame() override { Lawns::Instance()->drawNearby(*_eggSpine); }
   void onInactive() override;
 
  private:

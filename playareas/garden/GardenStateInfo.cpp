@@ -155,11 +155,26 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
-  const float x = body.placement().localPosition().x + way;
+  const float x = freePlace(line, body.placement().localPosition().x + way, way);
   engine::tweenLocalPosition(body, {x, 0}, length);
   engine::tweenRotation(body, 0, length);
   engine::tweenScale(body, lawns.scaleOf(line), length);
   co_await seconds(time - delay);
+}
+
+float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
+  constexpr float step = 15, furthest = 260, apart = 95;
+  const Lawns& lawns = *Lawns::Instance();
+  const Ref<ICharacter> other = ICharacter::find(
+      rider_->characterName() == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
+  const float others = other
+                           ? lawns.fromScreen(other->CharacterTransform().placement().toScreen().apply({})).x
+                           : std::numeric_limits<float>::max();
+  for (float further = 0; way != 0 && further < furthest; further += step) {
+    const float place = x + std::copysign(further, way);
+    if (std::abs(place - others) > apart && lawns.hasRoomBeside(object(), line, place)) return place;
+  }
+  return x;
 }
 
 float GardenStateInfo::aside() const {

@@ -49,8 +49,9 @@ class GardenStateInfo : public Component {
   ICharacter& rider() const { return *rider_; }
   /// Until this clip of his has ended; named as Zorbi's.
   Sequence play(std::string clip);
-  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay`, from then on
-  /// before the toy, and is down `length` later. Nobody can grab him meanwhile.
+  /// The same, while he leaves his seat for the lawn, so far to the side, or further until he stands beside
+  /// the toy and is seen whole: he leaps after `delay`, from then on before the toy, and is down `length`
+  /// later. Nobody can grab him meanwhile.
   Sequence hopOff(std::string clip, float delay, float length, float way);
   /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
   float aside() const;
@@ -67,6 +68,7 @@ class GardenStateInfo : public Component {
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
+  float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();
   static void letMusicRest();
 

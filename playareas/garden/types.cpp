@@ -6,6 +6,7 @@
 #include "playareas/garden/GardenEggControl.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/NearbyPictures.h"
+#include "playareas/garden/OnlyInView.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
 #include "playareas/garden/activities/AnimalMaskActivity.h"
@@ -67,6 +68,7 @@ void registerGardenTypes(engine::Types& types) {
   registerToys(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
+  types.add<OnlyInView>();
   types.add<BackGroundMoving>()
       .fields<&BackGroundMoving::distance>()
       .operations<&BackGroundMoving::OnPointerDown, &BackGroundMoving::ObjectBeginDragging,
@@ -83,9 +85,8 @@ void registerGardenTypes(engine::Types& types) {
                   &SpawnPartilcleControl::OnToyClick, &SpawnPartilcleControl::OnHouseShoesButtonClick,
                   &SpawnPartilcleControl::OnFlowerPotClicked>();
   types.add<ZorbiGardenMusicToys>().operations<&ZorbiGardenMusicToys::OnMusicToyButtonClick>();
-  types.values<CharacterName>({{"Zorbi", CharacterName::Zorbi}, {"Pemmi", CharacterName::Pemmi}});
   types.add<FriendFinder>()
-      .fields<&FriendFinder::whom, &FriendFinder::ArrowLeft, &FriendFinder::ArrowRight>()
+      .fields<&FriendFinder::isRight, &FriendFinder::Zorbi, &FriendFinder::Pemmi>()
       .operations<&FriendFinder::ArrowButtonClicked>();
   types.add<GardenEggControl>()
       .fields<&GardenEggControl::_eggSpine>()

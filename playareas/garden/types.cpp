@@ -8,7 +8,10 @@
 #include "playareas/garden/NearbyPictures.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
+#include "playareas/garden/activities/CarActivity.h"
+#include "playareas/garden/activities/HorseActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
+#include "playareas/garden/activities/ScooterActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
@@ -40,6 +43,16 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&SwingActivity::_swing, &SwingActivity::board>();
   types.add<SlideActivity>().inherit<GardenStateInfo>();
+  types.add<HorseActivity>().inherit<GardenStateInfo>().fields<&HorseActivity::Horse>();
+}
+
+void registerRides(engine::Types& types) {
+  types.add<GardenRide>()
+      .inherit<GardenStateInfo>()
+      .fields<&GardenRide::vehicle, &GardenRide::wheels, &GardenRide::wheelTurn, &GardenRide::dust,
+              &GardenRide::goal, &GardenRide::duration, &GardenRide::curve>();
+  types.add<CarActivity>().inherit<GardenRide>();
+  types.add<ScooterActivity>().inherit<GardenRide>();
 }
 
 }  // namespace
@@ -47,6 +60,7 @@ void registerToys(engine::Types& types) {
 void registerGardenTypes(engine::Types& types) {
   registerFriends(types);
   registerToys(types);
+  registerRides(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
   types.add<BackGroundMoving>()

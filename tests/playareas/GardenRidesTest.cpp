@@ -39,16 +39,14 @@ TEST_F(GardenRidesTest, BothFriendsRide) {
 TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
   struct Case {
     const char* toy;
-    float from, to;  // what the child sees first and last, by its left end
+    float to;  // what the child sees at its end, by its left end
     const char* sound;
   };
-  for (const auto& [where, from, to, sound] :
-       std::initializer_list<Case>{{"Car", 900, 6064, "Car_Horn_1"}, {"Scooter", 6064, 1960, "Scooter_Zo"}}) {
+  for (const auto& [where, to, sound] :
+       std::initializer_list<Case>{{"Car", 6064, "Car_Horn_1"}, {"Scooter", 2032, "Scooter_Zo"}}) {
     const Ref<GardenRide> toy = ride(where);
-    meet(CharacterName::Zorbi, placeOf(toy->object()));
-    EXPECT_NEAR(lawns().seen().left, from, 5);
     const ChildEars ears;
-    toy->EnterState(who(CharacterName::Zorbi));
+    putOn(CharacterName::Zorbi, *toy);
     double time = 0;
     for (; !toy->IsactivityFree() && time < 20; time += .1) {
       driver.wait(.1);
@@ -58,7 +56,7 @@ TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
       EXPECT_TRUE(x > seen.left + 180 && x < seen.right - 180) << where << " after " << time;
     }
     EXPECT_LT(time, 12.5) << "a child can't wait longer";
-    EXPECT_NEAR(lawns().seen().left, to, 60);
+    EXPECT_NEAR(lawns().seen().left, to, 20);
     EXPECT_EQ(count(ears.sounds(), sound), 1);
     EXPECT_TRUE(who(CharacterName::Zorbi).isInScreen());
     expectToBeOver(*toy, where);
@@ -67,12 +65,12 @@ TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
 
 TEST_F(GardenRidesTest, TheyMayBeTakenAwayAtAnyMoment) {
   expectToComeAwayFrom("Horse", 13);
+  int taken = 0;
   for (const char* const where : {"Car", "Scooter"})
     for (double moment = .1; moment < 12; moment += 1.7) {
       const CharacterName name = both[static_cast<int>(moment * 10) % 2];
       const Ref<GardenRide> toy = ride(where);
-      meet(name, placeOf(toy->object()));
-      toy->EnterState(who(name));
+      putOn(name, *toy);
       driver.wait(moment);
       // Real time may have opened it while the game stood still.
       InputController::Instance()->EnableInput();
@@ -80,6 +78,7 @@ TEST_F(GardenRidesTest, TheyMayBeTakenAwayAtAnyMoment) {
       grab(name);
       driver.moveTo(before + Vec2{12, -12}, .05);
       if (isHeld(who(name))) {
+        ++taken;
         EXPECT_TRUE(toy->IsactivityFree());
         EXPECT_NEAR(on(who(name)).x, before.x, 60) << "he stays in the hand";
       }
@@ -90,7 +89,7 @@ TEST_F(GardenRidesTest, TheyMayBeTakenAwayAtAnyMoment) {
 }
 
 TEST_F(GardenRidesTest, TheGateOpensWhenTheGardenIsLeftOnTheWay) {
-  ride("Car")->EnterState(who(CharacterName::Pemmi));
+  putOn(CharacterName::Pemmi, *ride("Car"));
   driver.wait(3);
   EXPECT_FALSE(InputController::canInput());
   StackManager::Instance()->OnBackButtonPressed(true);

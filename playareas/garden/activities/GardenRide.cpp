@@ -68,6 +68,7 @@ Sequence GardenRide::drive() {
   const Lawns& lawns = *Lawns::Instance();
   BackGroundMoving::EnableDisbaleScrollHandle(false);
   BackGroundMoving::scrollHandler->stopMotion();
+  engine::killTweens(BackGroundMoving::scrollHandler);
   plants_.clear();
   for (const Ref<Object>& line : lawns.object().children())
     for (const Ref<Object>& thing : line->children())
@@ -78,7 +79,7 @@ Sequence GardenRide::drive() {
   vehicle->setParent(object().parent().get());
   vehicle->placement().setLocalPosition(from);
   engine::tweenScale(vehicle, 1, .2);
-  speed_ = scrolling_ = lean_ = 0;
+  speed_ = scrolling_ = lean_ = leaning_ = 0;
   dust->play();
   float way = 0;
   for (const double begin = engine::clock().now(); engine::clock().now() < begin + duration;) {
@@ -92,7 +93,7 @@ Sequence GardenRide::drive() {
   }
   arrived_ = true;
   dust->stop();
-  while (std::abs(scrolling_) > 1 || std::abs(lean_) > .1f) {
+  while (true) {  // until it comes to rest, or vanishes
     co_await engine::nextFrame();
     const float time = engine::clock().frameLength();
     if (time <= 0) continue;
@@ -102,12 +103,13 @@ Sequence GardenRide::drive() {
 }
 
 void GardenRide::roll(float way, float time) {
-  /// It leans back when it sets off, and nods when it brakes. The path isn't quite even.
-  constexpr float leans = .006f, most = 5, stone = 95, bump = 2, dusty = 130;
+  /// It leans back when it sets off and nods when it brakes, on soft springs. The path isn't quite even.
+  constexpr float leans = .006f, most = 4, spring = 80, damping = 5, stone = 95, bump = 2, dusty = 130;
   const float before = speed_;
   speed_ = engine::mix(speed_, way / time, softly(12, time));
-  const float push = (speed_ - before) / time;
-  lean_ = engine::mix(lean_, std::clamp(push * leans, -most, most), softly(9, time));
+  const float pushed = std::clamp((speed_ - before) / time * leans, -most, most);
+  leaning_ += ((pushed - lean_) * spring - leaning_ * damping) * time;
+  lean_ += leaning_ * time;
 
   engine::Placement& place = vehicle->placement();
   const float x = place.localPosition().x + way;
@@ -126,12 +128,12 @@ void GardenRide::roll(float way, float time) {
 
 void GardenRide::follow(float time) {
   /// Like a spring that doesn't swing.
-  constexpr float stiffness = 6, behind = .3f;
+  constexpr float stiffness = 6, lookAhead = .45f;
   Lawns& lawns = *Lawns::Instance();
   const Lawns::Span seen = lawns.seen();
   const float view = seen.right - seen.left;
-  const float x = vehicle->placement().localPosition().x;
-  const float left = x - view * (goal > placement().localPosition().x ? behind : 1 - behind);
+  const float ahead = std::clamp(speed_ * lookAhead, -view / 4, view / 4);
+  const float left = vehicle->placement().localPosition().x + ahead - view / 2;
   const float wanted = std::clamp(left, 0.f, std::max(0.f, lawns.width() - view));
   scrolling_ += ((wanted - seen.left) * stiffness - 2 * scrolling_) * stiffness * time;
   lawns.scroll(scrolling_ * time);

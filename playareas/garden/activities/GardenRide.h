@@ -37,7 +37,7 @@ class GardenRide : public GardenStateInfo {
  private:
   Sequence drive();
   void roll(float way, float time);
-  /// The garden scrolls so that more is seen of what comes than of what has passed.
+  /// The garden scrolls along; the faster it goes, the more is seen of what comes.
   void follow(float time);
   /// The wind of the ride shakes what it passes.
   void stir(float from, float to) const;
@@ -51,6 +51,8 @@ class GardenRide : public GardenStateInfo {
   };
   std::vector<Plant> plants_;
   bool arrived_ = true;
-  /// Of the ride, in units a second; how the garden scrolls, likewise; how far it leans back, in degrees.
-  float speed_ = 0, scrolling_ = 0, lean_ = 0;
+  /// Of the ride and of the garden, in units a second.
+  float speed_ = 0, scrolling_ = 0;
+  /// To the left, in degrees, and how fast that changes.
+  float lean_ = 0, leaning_ = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float trot = 8, gallop = 14;
+constexpr float trot = 8, gallop = 14, rearing = 30;
 
 }  // namespace
 
@@ -18,9 +18,14 @@ Sequence HorseActivity::visit() {
   co_await play("Toy_Garden/Sitting On Horse_Idle_EB");
   wanted_ = gallop;
   say("hurray_horse");
-  co_await play("Toy_Garden/Sitting On Horse_2");
-  wanted_ = trot;
+  const double cheers = rider().play("Toy_Garden/Sitting On Horse_2");
+  // As it swings back for the last time, it rears up.
+  constexpr double swing = 0.8;
+  co_await engine::seconds(cheers - swing);
+  wanted_ = rearing;
   audio.SetSpicificAudio("horse_Voice", 0, rider().characterName());
+  co_await engine::seconds(swing);
+  wanted_ = trot;
   co_await play("Toy_Garden/Sitting On Horse_3");
   wanted_ = 0;
   audio.StopCharacterAudioLoop(rider());
@@ -40,11 +45,14 @@ void HorseActivity::reset() {
 
 void HorseActivity::onFrame() {
   constexpr double period = 1.6;
-  constexpr float follows = 2.5f, rests = .05f;
+  /// Its rockers are part of a circle, and roll.
+  constexpr float follows = 2.5f, rests = .05f, radius = 235;
   if (wanted_ == 0 && rocks_ == 0) return;
   const float time = engine::clock().frameLength();
   rocks_ = engine::mix(rocks_, wanted_, 1 - std::exp(-follows * time));
   if (wanted_ == 0 && rocks_ < rests) rocks_ = 0;
   const double phase = 2 * std::numbers::pi * (engine::clock().now() - since_) / period;
-  Horse->placement().setRotation(-rocks_ * static_cast<float>(std::sin(phase)));
+  const float angle = -rocks_ * static_cast<float>(std::sin(phase));
+  Horse->placement().setRotation(angle);
+  Horse->placement().setLocalPosition({0, radius * (1 - std::cos(angle * std::numbers::pi_v<float> / 180))});
 }

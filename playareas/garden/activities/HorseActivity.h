@@ -2,7 +2,7 @@
 
 #include "playareas/garden/GardenStateInfo.h"
 
-/// The rocking horse: it trots, it gallops, and at last it neighs so that he has to laugh.
+/// The rocking horse: it trots, it gallops, and then it rears up and neighs, so that he has to laugh.
 class HorseActivity : public GardenStateInfo {
  public:
   // Of the template: all but the shadow, which rocks about its pivot

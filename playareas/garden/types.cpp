@@ -10,11 +10,14 @@
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
 #include "playareas/garden/activities/AnimalMaskActivity.h"
+#include "playareas/garden/activities/CarActivity.h"
 #include "playareas/garden/activities/GardenEggActivity.h"
+#include "playareas/garden/activities/HorseActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/activities/PianoActivity.h"
 #include "playareas/garden/activities/PlaneActivity.h"
 #include "playareas/garden/activities/RadioActivity.h"
+#include "playareas/garden/activities/ScooterActivity.h"
 #include "playareas/garden/activities/SkateRampActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
@@ -59,6 +62,16 @@ void registerToys(engine::Types& types) {
       .fields<&AnimalMaskActivity::_cow, &AnimalMaskActivity::_ducky, &AnimalMaskActivity::_pig,
               &AnimalMaskActivity::listener>();
   types.add<GardenEggActivity>().inherit<GardenStateInfo>();
+  types.add<HorseActivity>().inherit<GardenStateInfo>().fields<&HorseActivity::Horse>();
+}
+
+void registerRides(engine::Types& types) {
+  types.add<GardenRide>()
+      .inherit<GardenStateInfo>()
+      .fields<&GardenRide::vehicle, &GardenRide::wheels, &GardenRide::wheelTurn, &GardenRide::dust,
+              &GardenRide::goal, &GardenRide::duration, &GardenRide::curve>();
+  types.add<CarActivity>().inherit<GardenRide>();
+  types.add<ScooterActivity>().inherit<GardenRide>();
 }
 
 }  // namespace
@@ -66,6 +79,7 @@ void registerToys(engine::Types& types) {
 void registerGardenTypes(engine::Types& types) {
   registerFriends(types);
   registerToys(types);
+  registerRides(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
   types.add<OnlyInView>();

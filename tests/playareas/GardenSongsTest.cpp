@@ -66,7 +66,7 @@ TEST_F(GardenSongsTest, TheKeysOfThePianoGoDownUnderHisFeetInTime) {
     driver.wait(1.3);  // two beats of the tune
     for (const int key : one.keys) {
       EXPECT_THAT(lit(), ElementsAre(key));
-      const Object& seat = *piano->object().descendant("piano-key-" + std::to_string(key) + "/seat");
+      const Object& seat = *piano->object().descendant("piano-key-" + std::to_string(key))->child("seat");
       EXPECT_NEAR(feet(who(name)).x, placeOf(seat), 12);
       driver.wait(.3);
       EXPECT_THAT(lit(), ElementsAre()) << "he is in the air";
@@ -80,8 +80,7 @@ TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
   const ChildEars ears;
   putOn(CharacterName::Zorbi, "Piano");
   EXPECT_TRUE(ears.heard("keyboard_music_2"));
-  driver.wait(3);
-  putOn(CharacterName::Pemmi, "Egg");
+  toy(driver, "Egg")->EnterState(who(CharacterName::Pemmi));
   waitFor("Egg");
   EXPECT_FALSE(gardenPlays()) << "the piano still plays";
   waitFor("Piano");
@@ -114,7 +113,8 @@ TEST_F(GardenSongsTest, TheEggFriendKnowsTwoSongs) {
                                                    : "";
   };
   const auto takeAway = [&] {
-    lift(CharacterName::Zorbi, {engine::window().size().x / 2, 40});
+    const Vec2 size = engine::window().size();
+    lift(CharacterName::Zorbi, {size.x / 2, size.y - 40});
     driver.release();
     expectToStand("egg");
   };

@@ -89,6 +89,21 @@ TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
   EXPECT_TRUE(ears.heard("keyboard_music_1")) << "its other tune";
 }
 
+TEST_F(GardenSongsTest, WhoIsTakenAwayFallsSilent) {
+  for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane"}) {
+    putOn(CharacterName::Pemmi, where);
+    driver.wait(1);
+    const auto sings = [&] {
+      const Ref<engine::AudioSource> own = driver.get(where).get<engine::AudioSource>();
+      return AudioControlNewCC::Instance()->pemmiAudioSource->isPlaying() || (own && own->isPlaying());
+    };
+    EXPECT_TRUE(sings()) << where;
+    GardenStateInfo::takeAway(who(CharacterName::Pemmi));
+    EXPECT_FALSE(sings()) << where;
+    who(CharacterName::Pemmi).standInGarden();
+  }
+}
+
 TEST_F(GardenSongsTest, TheCowComesFirstAndEachMaskHangsOnItsPegAgain) {
   for (int round = 0; round < 2; ++round) {
     std::vector<std::string> worn;

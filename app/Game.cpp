@@ -28,8 +28,8 @@ std::string dataFolderPath() {
   return (home.empty() ? variable("HOME") + "/.local/share" : home) + "/zorbi-times";
 }
 
-/// The assets lie beside the folder of the programs; those of an installed game lie where a desktop keeps such
-/// things.
+/// The assets lie beside the folder of the programs; those of an installed game lie where a desktop keeps
+/// such things.
 std::string assetFolderPath() {
   const auto home = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
   const auto installed = home / "share" / "zorbi-times";

@@ -39,13 +39,15 @@ class GardenStateInfo : public Component {
   ICharacter& rider() const { return *rider_; }
   /// Until this clip of his has ended; named as Zorbi's.
   Sequence play(std::string clip);
-  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay`, from then on
-  /// before the toy, and is down `length` later. Nobody can grab him meanwhile.
+  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay`, from then
+  /// on before the toy, and is down `length` later. Nobody can grab him meanwhile.
   Sequence hopOff(std::string clip, float delay, float length, float way);
   /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
   float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
+  /// One of several calls of his, from Zorbi's list or from Pemmi's.
+  void sayOneOf(const std::string& zorbis, const std::string& pemmis) const;
   /// A sound of the toy, for as long as the child sees him play.
   void sound(const std::string& clip) const;
 

@@ -8,10 +8,16 @@
 #include "playareas/garden/NearbyPictures.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
+#include "playareas/garden/activities/BathTubeActivity.h"
+#include "playareas/garden/activities/BenchActivity.h"
+#include "playareas/garden/activities/BounceBallActivity.h"
+#include "playareas/garden/activities/CarpetActivity.h"
+#include "playareas/garden/activities/FootballActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
+#include "playareas/garden/activities/WoobleToyActivity.h"
 #include "playareas/garden/characters/FriendVoice.h"
 #include "playareas/garden/characters/GrabArea.h"
 #include "playareas/garden/characters/HandHelpNewCC.h"
@@ -40,6 +46,22 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&SwingActivity::_swing, &SwingActivity::board>();
   types.add<SlideActivity>().inherit<GardenStateInfo>();
+  types.add<FootballActivity>().inherit<GardenStateInfo>().fields<&FootballActivity::net>();
+  types.add<CarpetActivity>().inherit<GardenStateInfo>().fields<&CarpetActivity::flying>();
+  types.add<BounceBallActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BounceBallActivity::BouncyBall, &BounceBallActivity::shadow>();
+  types.add<BenchActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BenchActivity::bench, &BenchActivity::bird, &BenchActivity::tree>();
+  types.add<BathTubeActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BathTubeActivity::layers, &BathTubeActivity::balls>();
+  types.add<WoobleToyActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&WoobleToyActivity::body, &WoobleToyActivity::face, &WoobleToyActivity::faceBlink,
+              &WoobleToyActivity::faceHit, &WoobleToyActivity::_WoobleToyShadow>()
+      .operations<&WoobleToyActivity::onTapped>();
 }
 
 }  // namespace

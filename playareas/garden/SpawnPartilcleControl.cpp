@@ -23,9 +23,9 @@ struct Show {
 constexpr Show shows[] = {
     {Status::WoobleToyActivity, false, true, "Punch_Hit", {-60, 120}},
     {Status::WoobleToyActivity, false, false, "Punch_Hit", {-60, 80}},
-    {Status::WoobleToyActivity, true, true, "Punch_Hit", {105, 230}},
+    {Status::WoobleToyActivity, true, true, "Punch_Hit", {62, 165}},
     {Status::WoobleToyActivity, true, false, "ZorbiDizziness", {0, 270}},
-    {Status::BenchActivity, true, false, "Zorbi_Zzz", {0, 150}},
+    {Status::BenchActivity, true, false, "Zorbi_Zzz", {36, 178}},
     {Status::TableActivity, false, false, "Radio", {4, 130}},
     {Status::FootBallActivity, false, false, "TransitionParticle_FootBall", {}},
     {Status::CarpetActivity, false, false, "TransitionParticle_Plane", {}},

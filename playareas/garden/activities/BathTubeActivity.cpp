@@ -21,7 +21,7 @@ Sequence BathTubeActivity::visit() {
 void BathTubeActivity::onEvent(const std::string& event) {
   if (event != "Bath _tub_Ball_Animation2") return;
   if (std::exchange(isFIRST, false))
-    throwBalls(14, 520);
+    throwBalls(18, 590);
   else
     throwBalls(4, 330);
   sayOneOf("BathTubActivity", "PM_BathTubSounds");
@@ -30,16 +30,16 @@ void BathTubeActivity::onEvent(const std::string& event) {
 void BathTubeActivity::reset() { layers->play("Rest"); }
 
 void BathTubeActivity::throwBalls(int count, float high) {
-  constexpr float wide = 110, surface = 140, near = 34;
+  constexpr float wide = 120, surface = 135, near = 34;
   const auto any = [](float from, float to) { return engine::random().real(from, to); };
   for (const Ref<Object>& ball : balls->children()) {
     if (ball->activeSelf()) continue;
     if (count-- == 0) return;
     // To both sides in turn, and outwards
-    const float side = count % 2 ? 1.f : -1.f, x = side * any(.1f, 1);
+    const float side = count % 2 ? 1.f : -1.f, x = side * any(.3f, 1);
     ball->setActive(true);
     ball->placement().setLocalPosition({x * wide, surface});
-    flying_.push_back({ball, {x * any(120, 260), high * any(.75f, 1.1f)}, -any(0, near), 0});
+    flying_.push_back({ball, {side * any(50, 270), high * any(.5f, 1.1f)}, -any(0, near), 0});
   }
 }
 

@@ -9,7 +9,9 @@ Sequence CarpetActivity::visit() {
   co_await play("Toy_Garden/Zo_Hanging_R");
   plane->setActive(false);
   co_await play("Toy_Garden/Zo_Throw_Plane2");
-  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, 2 * aside());
+  // Beside the carpet, where neither the pear nor the plane is in the way.
+  const float way = aside() > 0 ? 200.f : -120.f;
+  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, way);
   reset();
 }
 
@@ -23,7 +25,7 @@ void CarpetActivity::onEvent(const std::string& event) {
 
 Sequence CarpetActivity::fly() {
   /// From his feet to his paw.
-  constexpr Vec2 release{62, 150};
+  constexpr Vec2 release{92, 158};
   constexpr float speed = 330, climb = 24, loopsAt = .35f, loop = 1, sailsAt = loopsAt + loop, away = 1.8f;
   engine::Placement& plane = flying->placement();
   Vec2 place = seat->placement().localPosition().xy() + release;

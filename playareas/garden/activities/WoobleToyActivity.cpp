@@ -64,7 +64,7 @@ Sequence WoobleToyActivity::stagger() {
 Sequence WoobleToyActivity::swingBack() {
   // He is hit 2.1 s after he has begun to laugh.
   constexpr double calm = 1.3, leans = .66;
-  constexpr float away = -16, swing = 350;
+  constexpr float away = -16, swing = 480;
   co_await seconds(calm);
   wanted_ = away;
   hurts_ = false;

@@ -6,14 +6,21 @@
 #include "playareas/garden/GardenEggControl.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/NearbyPictures.h"
+#include "playareas/garden/OnlyInView.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
+#include "playareas/garden/activities/AnimalMaskActivity.h"
 #include "playareas/garden/activities/BathTubeActivity.h"
 #include "playareas/garden/activities/BenchActivity.h"
 #include "playareas/garden/activities/BounceBallActivity.h"
 #include "playareas/garden/activities/CarpetActivity.h"
 #include "playareas/garden/activities/FootballActivity.h"
+#include "playareas/garden/activities/GardenEggActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
+#include "playareas/garden/activities/PianoActivity.h"
+#include "playareas/garden/activities/PlaneActivity.h"
+#include "playareas/garden/activities/RadioActivity.h"
+#include "playareas/garden/activities/SkateRampActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
@@ -38,7 +45,8 @@ void registerFriends(engine::Types& types) {
 
 void registerToys(engine::Types& types) {
   types.add<GardenStateInfo>()
-      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::hidden>();
+      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::eitherSide,
+              &GardenStateInfo::hidden, &GardenStateInfo::hasMusic, &GardenStateInfo::tapSound>();
   types.add<TrampolineActivity>()
       .inherit<GardenStateInfo>()
       .fields<&TrampolineActivity::mat, &TrampolineActivity::matDown, &TrampolineActivity::matUp>();
@@ -46,6 +54,17 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&SwingActivity::_swing, &SwingActivity::board>();
   types.add<SlideActivity>().inherit<GardenStateInfo>();
+  types.add<PlaneActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&PlaneActivity::spring, &PlaneActivity::propeller, &PlaneActivity::propellerTurning>();
+  types.add<SkateRampActivity>().inherit<GardenStateInfo>().fields<&SkateRampActivity::skateboard>();
+  types.add<PianoActivity>().inherit<GardenStateInfo>().fields<&PianoActivity::jaw, &PianoActivity::notes>();
+  types.add<RadioActivity>().inherit<GardenStateInfo>().fields<&RadioActivity::Radio>();
+  types.add<AnimalMaskActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&AnimalMaskActivity::_cow, &AnimalMaskActivity::_ducky, &AnimalMaskActivity::_pig,
+              &AnimalMaskActivity::listener>();
+  types.add<GardenEggActivity>().inherit<GardenStateInfo>();
   types.add<FootballActivity>().inherit<GardenStateInfo>().fields<&FootballActivity::net>();
   types.add<CarpetActivity>().inherit<GardenStateInfo>().fields<&CarpetActivity::flying>();
   types.add<BounceBallActivity>()
@@ -71,6 +90,7 @@ void registerGardenTypes(engine::Types& types) {
   registerToys(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
+  types.add<OnlyInView>();
   types.add<BackGroundMoving>()
       .fields<&BackGroundMoving::distance>()
       .operations<&BackGroundMoving::OnPointerDown, &BackGroundMoving::ObjectBeginDragging,
@@ -87,9 +107,8 @@ void registerGardenTypes(engine::Types& types) {
                   &SpawnPartilcleControl::OnToyClick, &SpawnPartilcleControl::OnHouseShoesButtonClick,
                   &SpawnPartilcleControl::OnFlowerPotClicked>();
   types.add<ZorbiGardenMusicToys>().operations<&ZorbiGardenMusicToys::OnMusicToyButtonClick>();
-  types.values<CharacterName>({{"Zorbi", CharacterName::Zorbi}, {"Pemmi", CharacterName::Pemmi}});
   types.add<FriendFinder>()
-      .fields<&FriendFinder::whom, &FriendFinder::ArrowLeft, &FriendFinder::ArrowRight>()
+      .fields<&FriendFinder::isRight, &FriendFinder::Zorbi, &FriendFinder::Pemmi>()
       .operations<&FriendFinder::ArrowButtonClicked>();
   types.add<GardenEggControl>()
       .fields<&GardenEggControl::_eggSpine>()

@@ -9,9 +9,7 @@ Sequence CarpetActivity::visit() {
   co_await play("Toy_Garden/Zo_Hanging_R");
   plane->setActive(false);
   co_await play("Toy_Garden/Zo_Throw_Plane2");
-  // Beside the carpet, where neither the pear nor the plane is in the way.
-  const float way = aside() > 0 ? 200.f : -120.f;
-  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, way);
+  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, 2 * aside());
   reset();
 }
 

@@ -4,7 +4,7 @@ Sequence FootballActivity::visit() {
   _counter = 0;
   co_await play("Toy_Garden/Zo_Football_Kick");
   // Away from the ball, which comes back to its spot.
-  constexpr float way = -45;
+  constexpr float way = -100;
   co_await hopOff("Toy_Garden/Zo_Happy_Jumping_Left", .3f, .2f, way);
 }
 

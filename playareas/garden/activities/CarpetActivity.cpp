@@ -9,7 +9,8 @@ Sequence CarpetActivity::visit() {
   co_await play("Toy_Garden/Zo_Hanging_R");
   plane->setActive(false);
   co_await play("Toy_Garden/Zo_Throw_Plane2");
-  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, 2 * aside());
+  // Off the carpet, and not behind the pear.
+  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, aside() > 0 ? 200.f : -150.f);
   reset();
 }
 

@@ -3,8 +3,8 @@
 Sequence FootballActivity::visit() {
   _counter = 0;
   co_await play("Toy_Garden/Zo_Football_Kick");
-  // Away from the ball, which comes back to its spot.
-  constexpr float way = -100;
+  // Away from the ball, which comes back to its spot, and not behind the banana.
+  constexpr float way = -45;
   co_await hopOff("Toy_Garden/Zo_Happy_Jumping_Left", .3f, .2f, way);
 }
 

@@ -13,13 +13,16 @@
 #include "playareas/garden/activities/BathTubeActivity.h"
 #include "playareas/garden/activities/BenchActivity.h"
 #include "playareas/garden/activities/BounceBallActivity.h"
+#include "playareas/garden/activities/CarActivity.h"
 #include "playareas/garden/activities/CarpetActivity.h"
 #include "playareas/garden/activities/FootballActivity.h"
 #include "playareas/garden/activities/GardenEggActivity.h"
+#include "playareas/garden/activities/HorseActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/activities/PianoActivity.h"
 #include "playareas/garden/activities/PlaneActivity.h"
 #include "playareas/garden/activities/RadioActivity.h"
+#include "playareas/garden/activities/ScooterActivity.h"
 #include "playareas/garden/activities/SkateRampActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
@@ -65,6 +68,11 @@ void registerToys(engine::Types& types) {
       .fields<&AnimalMaskActivity::_cow, &AnimalMaskActivity::_ducky, &AnimalMaskActivity::_pig,
               &AnimalMaskActivity::listener>();
   types.add<GardenEggActivity>().inherit<GardenStateInfo>();
+  types.add<HorseActivity>().inherit<GardenStateInfo>().fields<&HorseActivity::Horse>();
+}
+
+/// Balls and whatever else one sits on or hits.
+void registerGames(engine::Types& types) {
   types.add<FootballActivity>().inherit<GardenStateInfo>().fields<&FootballActivity::net>();
   types.add<CarpetActivity>().inherit<GardenStateInfo>().fields<&CarpetActivity::flying>();
   types.add<BounceBallActivity>()
@@ -83,11 +91,22 @@ void registerToys(engine::Types& types) {
       .operations<&WoobleToyActivity::onTapped>();
 }
 
+void registerRides(engine::Types& types) {
+  types.add<GardenRide>()
+      .inherit<GardenStateInfo>()
+      .fields<&GardenRide::vehicle, &GardenRide::wheels, &GardenRide::wheelTurn, &GardenRide::dust,
+              &GardenRide::goal, &GardenRide::duration, &GardenRide::curve>();
+  types.add<CarActivity>().inherit<GardenRide>();
+  types.add<ScooterActivity>().inherit<GardenRide>();
+}
+
 }  // namespace
 
 void registerGardenTypes(engine::Types& types) {
   registerFriends(types);
   registerToys(types);
+  registerGames(types);
+  registerRides(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
   types.add<OnlyInView>();

@@ -73,16 +73,23 @@ class GardenFriends : public PopupFixture {
           << after << ": " << who(name).CharacterTransform().path();
   }
 
+  /// Lets one of them go over a toy; the other stands aside.
+  void putOn(CharacterName name, const GardenStateInfo& toy) {
+    const float x = lawns().fromScreen(toy.placement().toScreen().apply({})).x;
+    for (const CharacterName other : both)
+      if (other != name) meet(other, x > 1000 ? x - 700 : x + 700);
+    meet(name, x);
+    lift(name, engine::canvases().toPixels(toy.seat->placement().toScreen().apply({})));
+    driver.wait(.3);
+    driver.release();
+    EXPECT_FALSE(toy.IsactivityFree()) << toy.object().name();
+    EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
+  }
   /// Both play on a toy, one after the other, until they stand beside it again.
   void expectToPlayOn(const char* where) {
     const Ref<GardenStateInfo> place = toy(driver, where);
     for (const CharacterName name : both) {
-      meet(name, lawns().fromScreen(place->placement().toScreen().apply({})).x);
-      lift(name, engine::canvases().toPixels(place->seat->placement().toScreen().apply({})));
-      driver.wait(.3);
-      driver.release();
-      EXPECT_FALSE(place->IsactivityFree()) << where;
-      EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
+      putOn(name, *place);
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
@@ -93,11 +100,10 @@ class GardenFriends : public PopupFixture {
     const Ref<GardenStateInfo> place = toy(driver, where);
     for (double moment = .1; moment < last; moment += 1.3) {
       const CharacterName name = both[static_cast<int>(moment * 10) % 2];
-      meet(name, lawns().fromScreen(place->placement().toScreen().apply({})).x);
-      place->EnterState(who(name));
+      putOn(name, *place);
       driver.wait(moment);
       const bool plays = !place->IsactivityFree();
-      lift(name, engine::window().size() * .5f);
+      lift(name, {engine::window().size().x / 2, 40});
       if (isHeld(who(name))) {
         EXPECT_TRUE(place->IsactivityFree()) << where << " after " << moment;
       } else {

@@ -62,6 +62,7 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   ride_->add<engine::FullSpeed>();
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
+  if (hasMusic) letMusicRest();
   start(host(), "host");
 }
 
@@ -71,10 +72,17 @@ void GardenStateInfo::sitDown() {
   const Lawns& lawns = *Lawns::Instance();
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
+  chooseSeat(placement().fromScreen(body.placement().toScreen().apply({})).x);
   body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+}
+
+void GardenStateInfo::chooseSeat(float x) {
+  if (!eitherSide) return;
+  const Vec3 place = seat->placement().localPosition();
+  seat->placement().setLocalPosition({std::copysign(place.x, x), place.y});
 }
 
 Sequence GardenStateInfo::host() {
@@ -82,7 +90,10 @@ Sequence GardenStateInfo::host() {
   co_await start(visit(), "visit");
   const Ref<ICharacter> guest = rider_;
   letGo();
-  if (guest) guest->standInGarden();
+  if (!guest) co_return;
+  // Also who played beside it, a little above the line or below.
+  guest->CharacterTransform().setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
+  guest->standInGarden();
 }
 
 void GardenStateInfo::ExitState() {
@@ -107,8 +118,20 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
-  if (rider_ && active()) ReSpawnObjects();
+  const bool wasHere = rider_ && active();
   rider_ = nullptr;
+  if (!wasHere) return;
+  ReSpawnObjects();
+  if (hasMusic) letMusicRest();
+}
+
+void GardenStateInfo::letMusicRest() {
+  const bool rests = std::any_of(toys.begin(), toys.end(),
+                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  if (rests)
+    AudioControlNewCC::Instance()->StopContentBackgroundMusic();
+  else
+    AudioControlNewCC::Instance()->StartBackgroundAudioClip();
 }
 
 void GardenStateInfo::ReSpawnObjects() {
@@ -132,11 +155,26 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
-  const float x = body.placement().localPosition().x + way;
+  const float x = freePlace(line, body.placement().localPosition().x + way, way);
   engine::tweenLocalPosition(body, {x, 0}, length);
   engine::tweenRotation(body, 0, length);
   engine::tweenScale(body, lawns.scaleOf(line), length);
   co_await seconds(time - delay);
+}
+
+float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
+  constexpr float step = 15, furthest = 260, apart = 95;
+  const Lawns& lawns = *Lawns::Instance();
+  const Ref<ICharacter> other = ICharacter::find(
+      rider_->characterName() == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
+  const float others = other
+                           ? lawns.fromScreen(other->CharacterTransform().placement().toScreen().apply({})).x
+                           : std::numeric_limits<float>::max();
+  for (float further = 0; way != 0 && further < furthest; further += step) {
+    const float place = x + std::copysign(further, way);
+    if (std::abs(place - others) > apart && lawns.hasRoomBeside(object(), line, place)) return place;
+  }
+  return x;
 }
 
 float GardenStateInfo::aside() const {
@@ -147,6 +185,12 @@ float GardenStateInfo::aside() const {
 void GardenStateInfo::say(const std::string& line) const {
   AudioControlNewCC::Instance()->SetSpicificAudio(rider_->GetActivitySongWithPrefix(line), 0,
                                                   rider_->characterName());
+}
+
+void GardenStateInfo::sayOneOf(const std::string& zorbis, const std::string& pemmis) const {
+  const CharacterName name = rider_->characterName();
+  AudioControlNewCC::Instance()->SetRandomAudioFromList(name == CharacterName::Pemmi ? pemmis : zorbis, 0,
+                                                        name);
 }
 
 void GardenStateInfo::sound(const std::string& clip) const {

@@ -55,10 +55,12 @@ class CharacterDragControl : public Component,
   float scrollAtEdge(float time) const;
   void lookForToy();
   void letFly(Vec2 speed);
+  float wholePlace(const Object& line, float x) const;
   void fly(float time);
   void keepInSight(float time) const;
-  void land(float impact);
-  Sequence comeToRest(float impact, int somersaults);
+  void land(const Flight& flight);
+  void skid(float way);
+  Sequence comeToRest(bool heavily, int somersaults);
   std::string landingClip(int somersaults);
   void setDizzy(bool on);
   Object& lineFor(Vec2 feet, Vec2 speed) const;
@@ -71,6 +73,9 @@ class CharacterDragControl : public Component,
 
   /// One at a time.
   static inline Ref<CharacterDragControl> inHand_;
+  /// Who was thrown last, for as long as the child's eyes follow him; and where the garden lies with him.
+  static inline Ref<CharacterDragControl> followed_;
+  static inline float followedTo_ = 0;
 
   Status status_ = Status::Intro;
   // In the hand

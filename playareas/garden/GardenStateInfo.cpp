@@ -200,6 +200,12 @@ void GardenStateInfo::say(const std::string& line) const {
                                                   rider_->characterName());
 }
 
+void GardenStateInfo::sayOneOf(const std::string& zorbis, const std::string& pemmis) const {
+  const CharacterName name = rider_->characterName();
+  AudioControlNewCC::Instance()->SetRandomAudioFromList(name == CharacterName::Pemmi ? pemmis : zorbis, 0,
+                                                        name);
+}
+
 void GardenStateInfo::sound(const std::string& clip) const {
   if (rider_ && rider_->isInScreen()) AudioControlNewCC::Instance()->PlayClip(clip);
 }

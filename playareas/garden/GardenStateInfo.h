@@ -57,6 +57,8 @@ class GardenStateInfo : public Component {
   float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
+  /// One of several calls of his, from Zorbi's list or from Pemmi's.
+  void sayOneOf(const std::string& zorbis, const std::string& pemmis) const;
   /// A sound of the toy, for as long as the child sees him play.
   void sound(const std::string& clip) const;
 

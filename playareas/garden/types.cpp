@@ -10,7 +10,12 @@
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
 #include "playareas/garden/activities/AnimalMaskActivity.h"
+#include "playareas/garden/activities/BathTubeActivity.h"
+#include "playareas/garden/activities/BenchActivity.h"
+#include "playareas/garden/activities/BounceBallActivity.h"
 #include "playareas/garden/activities/CarActivity.h"
+#include "playareas/garden/activities/CarpetActivity.h"
+#include "playareas/garden/activities/FootballActivity.h"
 #include "playareas/garden/activities/GardenEggActivity.h"
 #include "playareas/garden/activities/HorseActivity.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
@@ -22,6 +27,7 @@
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
 #include "playareas/garden/activities/TrampolineActivity.h"
+#include "playareas/garden/activities/WoobleToyActivity.h"
 #include "playareas/garden/characters/FriendVoice.h"
 #include "playareas/garden/characters/GrabArea.h"
 #include "playareas/garden/characters/HandHelpNewCC.h"
@@ -65,6 +71,26 @@ void registerToys(engine::Types& types) {
   types.add<HorseActivity>().inherit<GardenStateInfo>().fields<&HorseActivity::Horse>();
 }
 
+/// Balls and whatever else one sits on or hits.
+void registerGames(engine::Types& types) {
+  types.add<FootballActivity>().inherit<GardenStateInfo>().fields<&FootballActivity::net>();
+  types.add<CarpetActivity>().inherit<GardenStateInfo>().fields<&CarpetActivity::flying>();
+  types.add<BounceBallActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BounceBallActivity::BouncyBall, &BounceBallActivity::shadow>();
+  types.add<BenchActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BenchActivity::bench, &BenchActivity::bird, &BenchActivity::tree>();
+  types.add<BathTubeActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&BathTubeActivity::layers, &BathTubeActivity::balls>();
+  types.add<WoobleToyActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&WoobleToyActivity::body, &WoobleToyActivity::face, &WoobleToyActivity::faceBlink,
+              &WoobleToyActivity::faceHit, &WoobleToyActivity::_WoobleToyShadow>()
+      .operations<&WoobleToyActivity::onTapped>();
+}
+
 void registerRides(engine::Types& types) {
   types.add<GardenRide>()
       .inherit<GardenStateInfo>()
@@ -79,6 +105,7 @@ void registerRides(engine::Types& types) {
 void registerGardenTypes(engine::Types& types) {
   registerFriends(types);
   registerToys(types);
+  registerGames(types);
   registerRides(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();

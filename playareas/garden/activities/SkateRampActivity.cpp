@@ -1,7 +1,5 @@
 #include "playareas/garden/activities/SkateRampActivity.h"
 
-#include "playareas/garden/AudioControlNewCC.h"
-
 Sequence SkateRampActivity::visit() {
   const std::string roll = "Toy_Garden/Zo_Skateboard_Slide_Left_To_Right";
   co_await play("Toy_Garden/Zo_Hanging_R");
@@ -17,10 +15,7 @@ Sequence SkateRampActivity::visit() {
 }
 
 void SkateRampActivity::onEvent(const std::string& event) {
-  if (event != "Play_Audio") return;
-  const bool isPemmi = rider().characterName() == CharacterName::Pemmi;
-  AudioControlNewCC::Instance()->SetRandomAudioFromList(isPemmi ? "PM_SkateBoardSounds" : "SkateRampActivity",
-                                                        0, rider().characterName());
+  if (event == "Play_Audio") sayOneOf("SkateRampActivity", "PM_SkateBoardSounds");
 }
 
 void SkateRampActivity::onFrame() {

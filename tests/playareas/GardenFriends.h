@@ -30,10 +30,9 @@ class GardenFriends : public PopupFixture {
   }
   /// In pixels: a place of the garden that is seen, and one on the screen.
   static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
-  /// On him, wherever he is in the middle of a leap.
-  static Vec2 on(const ICharacter& one) {
+  /// On him, so far above his feet, or where he is in the middle of a leap.
+  static Vec2 on(const ICharacter& one, float height = 70) {
     const Object& body = one.CharacterTransform();
-    float height = 70;
     while (height < 300 && !body.get<GrabArea>()->covers({0, height})) height += 20;
     return engine::canvases().toPixels(body.placement().toScreen().apply({0, height}));
   }

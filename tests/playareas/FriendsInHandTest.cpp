@@ -1,9 +1,13 @@
 // Zorbi and Pemmi in the child's hand. Whatever becomes of them there, they end on their feet, awake.
+#include <gmock/gmock.h>
+
 #include "core/screens/PackedScreens.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/characters/GrabArea.h"
@@ -33,8 +37,15 @@ class FriendsInHandTest : public PopupFixture {
   }
   /// In pixels: a place of the garden that is seen, and one on the screen.
   static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
-  static Vec2 on(const ICharacter& one, float aboveFeet = 70) {
-    return engine::canvases().toPixels(one.CharacterTransform().placement().toScreen().apply({0, aboveFeet}));
+  /// Where a finger finds him: also in the middle of a leap, or behind the rim of a slide.
+  static Vec2 on(const ICharacter& one) {
+    const Object& body = one.CharacterTransform();
+    const auto at = [&](float aboveFeet) {
+      return engine::canvases().toPixels(body.placement().toScreen().apply({0, aboveFeet}));
+    };
+    for (float aboveFeet = 70; aboveFeet < 300; aboveFeet += 10)
+      if (engine::canvases().topmost(at(aboveFeet)) == body.get<GrabArea>()) return at(aboveFeet);
+    return at(70);
   }
   static Vec2 feet(const ICharacter& one) {
     return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
@@ -43,6 +54,7 @@ class FriendsInHandTest : public PopupFixture {
 
   /// Brings the garden to a place, and somebody to stand there on the path.
   void meet(CharacterName name, float x) {
+    BackGroundMoving::scrollHandler->stopMotion();
     const Lawns::Span seen = lawns().seen();
     lawns().scroll(x - (seen.left + seen.right) / 2);
     Object& body = who(name).CharacterTransform();
@@ -101,19 +113,58 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
 
 TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
   for (const CharacterName name : both)
-    for (const float way : {-1.f, 1.f}) {
+    for (const auto& [way, height] :
+         {std::pair{-1.f, -220.f}, {1.f, -220.f}, {-1.f, -560.f}, {1.f, -560.f}}) {
       meet(name, 2650);
-      lift(name, at({2650, -220}));
+      lift(name, at({2650, height}));
       driver.wait(.5);
-      driver.moveTo(at({2650 + way * 130, -180}), .1);
+      driver.moveTo(at({2650 + way * 130, height + 40}), .1);
       driver.release();
       EXPECT_FALSE(isHeld(who(name)));
+      EXPECT_THAT(who(name).CharcterSkeleton().current().name, testing::EndsWith("_Flying"));
       expectToStand("throw");
       EXPECT_GT((feet(who(name)).x - 2650) * way, 350);
       const Lawns::Span seen = lawns().seen();
       EXPECT_TRUE(feet(who(name)).x > seen.left && feet(who(name)).x < seen.right)
           << "the child sees him land";
     }
+}
+
+TEST_F(FriendsInHandTest, TheChildsEyesFollowWhoWasThrownLast) {
+  meet(CharacterName::Zorbi, 2600);
+  meet(CharacterName::Pemmi, 2750);
+  const auto fling = [&](CharacterName name, float way) {
+    const float x = feet(who(name)).x;
+    lift(name, at({x, -250}), .1);
+    driver.moveTo(at({x + way * 200, -200}), .1);
+    driver.release();
+  };
+  fling(CharacterName::Zorbi, -1);
+  fling(CharacterName::Pemmi, 1);
+  for (float left = lawns().seen().left; !stands(who(CharacterName::Pemmi)); left = lawns().seen().left) {
+    driver.wait(.05);
+    EXPECT_GE(lawns().seen().left, left) << "the garden doesn't go to and fro";
+  }
+  EXPECT_TRUE(who(CharacterName::Pemmi).isInScreen());
+}
+
+TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
+  engine::preferences().set("IsIntroHandhelp", 1);
+  for (const CharacterName name : both)
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  meet(CharacterName::Zorbi, 3000);
+  meet(CharacterName::Pemmi, 3200);
+  const float begin = feet(who(CharacterName::Zorbi)).x;
+  bool hasWalked = false;
+  for (int seconds = 0; seconds < 90; ++seconds) {
+    driver.wait(1);
+    for (const CharacterName name : both) EXPECT_TRUE(who(name).isInScreen());
+    if (feet(who(CharacterName::Zorbi)).x != begin) hasWalked = true;
+  }
+  EXPECT_TRUE(hasWalked);
+  lawns().scroll(1700);
+  for (const CharacterName name : both)
+    EXPECT_TRUE(driver.waitUntil([&] { return who(name).isInScreen(); }, 90)) << "they come after the child";
 }
 
 TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
@@ -130,6 +181,8 @@ TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
+      EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
+          << where;
     }
 }
 
@@ -138,16 +191,15 @@ TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
     for (double moment = .1; moment < 12; moment += 1.3) {
       const CharacterName name = both[static_cast<int>(moment * 10) % 2];
       const Ref<GardenStateInfo> place = toy(driver, where);
-      meet(name, lawns().fromScreen(place->placement().toScreen().apply({})).x);
+      const float x = lawns().fromScreen(place->placement().toScreen().apply({})).x;
+      meet(name == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi, x - 800);
+      meet(name, x);
       place->EnterState(who(name));
       driver.wait(moment);
-      const bool plays = !place->IsactivityFree();
-      lift(name, engine::window().size() * .5f);
-      if (isHeld(who(name))) {
-        EXPECT_TRUE(place->IsactivityFree()) << where << " after " << moment;
-      } else {
-        EXPECT_TRUE(plays) << "only who leaps off can't be grabbed";
-      }
+      const bool leapsOff = !who(name).CharacterTransform().get<GrabArea>()->takesTouches();
+      lift(name, engine::window().size() * .25f);
+      EXPECT_EQ(isHeld(who(name)), !leapsOff) << where << " after " << moment;
+      EXPECT_TRUE(leapsOff || place->IsactivityFree()) << where << " after " << moment;
       driver.release();
       expectToStand(where);
     }

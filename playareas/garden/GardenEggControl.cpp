@@ -43,6 +43,11 @@ void GardenEggControl::OnEggTapped() {
   _currentTouchAnimIndex = (_currentTouchAnimIndex + 1) % 4;
 }
 
+void GardenEggControl::applaud() {
+  constexpr int leap = 2;
+  if (!answers_) go(answer(leap));
+}
+
 void GardenEggControl::OnEnterEggFunActivity(const std::string& characterAnimName) {
   withPemmi_ = characterAnimName.find("PM_") != std::string::npos;
   go(singAlong(characterAnimName.find("Wave Wave") != std::string::npos));
@@ -117,5 +122,6 @@ void GardenEggControl::hear(const AnimationEntry&, const std::string& event) {
   const bool once =
       event == events + "Dance_2_Hand_1" || event == events + "Dizziling" || event == events + "Jump_Happy";
   if (once && std::exchange(isEventAlreadyPlaying, true)) return;
+  CheckEggVisibilityAndSetVolume();  // it may just have come into view
   start(playOnce(object().get<AudioSource>(), PlaceOfScreen(gardenScreen).bundle->load<AudioClip>(line)));
 }

@@ -11,6 +11,8 @@ class GardenEggControl : public Component {
   Ref<engine::Skeleton> _eggSpine;
 
   void OnEggTapped();
+  /// Somebody beside it has sung: it leaps for joy, unless it is busy itself.
+  void applaud();
   /// A friend has come to sing; `characterAnimName` is the clip that he begins with.
   void OnEnterEggFunActivity(const std::string& characterAnimName);
   /// He was taken away.

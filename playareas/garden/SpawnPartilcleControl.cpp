@@ -19,14 +19,13 @@ struct Show {
   bool isFirst;
   const char* effect;
   Vec2 place;
-  float delay = 0;
 };
 constexpr Show shows[] = {
-    {Status::WoobleToyActivity, false, true, "Punch_Hit", {-40, 120}, .23f},
-    {Status::WoobleToyActivity, false, false, "Punch_Hit", {-40, 80}, .3f},
-    {Status::WoobleToyActivity, true, true, "Punch_Hit", {105, 230}},
+    {Status::WoobleToyActivity, false, true, "Punch_Hit", {-60, 120}},
+    {Status::WoobleToyActivity, false, false, "Punch_Hit", {-60, 80}},
+    {Status::WoobleToyActivity, true, true, "Punch_Hit", {62, 165}},
     {Status::WoobleToyActivity, true, false, "ZorbiDizziness", {0, 270}},
-    {Status::BenchActivity, true, false, "Zorbi_Zzz", {0, 150}},
+    {Status::BenchActivity, true, false, "Zorbi_Zzz", {36, 178}},
     {Status::TableActivity, false, false, "Radio", {4, 130}},
     {Status::FootBallActivity, false, false, "TransitionParticle_FootBall", {}},
     {Status::CarpetActivity, false, false, "TransitionParticle_Plane", {}},
@@ -55,7 +54,7 @@ void SpawnPartilcleControl::OnActivityStart(Status status, const Ref<Object>& th
     // A toy that is still growing would shrink its own effect.
     const Ref<Object> parent = isFriend ? thisgameobject : thisgameobject->parent();
     const Vec2 from = isFriend ? Vec2{} : thisgameobject->placement().localPosition().xy();
-    start(SpawningpartilcesFrompool(parent, show.effect, from + show.place, show.delay));
+    start(SpawningpartilcesFrompool(parent, show.effect, from + show.place, 0));
   }
 }
 
@@ -106,9 +105,10 @@ void SpawnPartilcleControl::OnMushRoomButtonClick(Ref<Object> mushroom) {
 void SpawnPartilcleControl::OnleafButtonClick(Ref<Object> leaf) { sway(leaf); }
 
 void SpawnPartilcleControl::OnToyClick(Ref<Object> toy) {
-  if (!toy->get<GardenStateInfo>()->IsactivityFree()) return;
+  const Ref<GardenStateInfo> state = toy->get<GardenStateInfo>();
+  if (!state->IsactivityFree()) return;
   squashRound(toy);
-  hear("MushRoom");
+  AudioControlNewCC::Instance()->PlayClip(state->tapSound);
 }
 
 void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {

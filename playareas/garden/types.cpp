@@ -86,8 +86,8 @@ void registerGames(engine::Types& types) {
       .fields<&BathTubeActivity::layers, &BathTubeActivity::balls>();
   types.add<WoobleToyActivity>()
       .inherit<GardenStateInfo>()
-      .fields<&WoobleToyActivity::body, &WoobleToyActivity::face, &WoobleToyActivity::faceBlink,
-              &WoobleToyActivity::faceHit, &WoobleToyActivity::_WoobleToyShadow>()
+      .fields<&WoobleToyActivity::body, &WoobleToyActivity::face, &WoobleToyActivity::faceHit,
+              &WoobleToyActivity::_WoobleToyShadow>()
       .operations<&WoobleToyActivity::onTapped>();
 }
 

@@ -33,11 +33,11 @@ void BathTubeActivity::throwBalls(int count, float high) {
   constexpr float wide = 120, surface = 135, near = 34;
   const auto any = [](float from, float to) { return engine::random().real(from, to); };
   for (const Ref<Object>& ball : balls->children()) {
-    if (ball->activeSelf()) continue;
+    if (ball->placement().scale().x > 0) continue;
     if (count-- == 0) return;
     // To both sides in turn, and outwards
     const float side = count % 2 ? 1.f : -1.f, x = side * any(.3f, 1);
-    ball->setActive(true);
+    ball->placement().setScale(1);
     ball->placement().setLocalPosition({x * wide, surface});
     flying_.push_back({ball, {side * any(50, 270), high * any(.5f, 1.1f)}, -any(0, near), 0});
   }
@@ -63,7 +63,5 @@ bool BathTubeActivity::fly(Ball& ball, float time) {
   placement.setRotation(placement.rotation().z -
                         ball.speed.x * time / radius * 180 / std::numbers::pi_v<float>);
   placement.setScale(std::clamp((life - ball.age) / fades, 0.f, 1.f));
-  if (ball.age < life) return true;
-  ball.object->setActive(false);
-  return false;
+  return ball.age < life;
 }

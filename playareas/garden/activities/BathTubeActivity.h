@@ -10,7 +10,7 @@ class BathTubeActivity : public GardenStateInfo {
   // Of the template
   /// The rows of balls among which he sits, and the duck on them.
   Ref<engine::Animator> layers;
-  /// Those that can fly, none of them seen.
+  /// Those that can fly; without a size they aren't seen.
   Ref<Object> balls;
 
  protected:

@@ -86,24 +86,17 @@ void WoobleToyActivity::onTapped() {
 void WoobleToyActivity::onFrame() {
   // A spring that comes to rest
   constexpr float stiff = 84, drag = 3.2f;
-  constexpr float still = .3f;
+  constexpr float still = .3f, much = 5;
+  if (wanted_ == 0 && angle_ == 0 && speed_ == 0) return;
   const float time = std::min(engine::clock().frameLength(), .04f);
-  showFace();
-  if (wanted_ == 0 && std::abs(angle_) < still && std::abs(speed_) < still) return;
   speed_ += (stiff * (wanted_ - angle_) - drag * speed_) * time;
   angle_ += speed_ * time;
+  if (wanted_ == 0 && std::abs(angle_) < still && std::abs(speed_) < still) angle_ = speed_ = 0;
   body->placement().setRotation(angle_);
   _WoobleToyShadow->placement().setScale({1 + std::abs(angle_) / 200, 1, 1});
-}
-
-void WoobleToyActivity::showFace() const {
-  constexpr float much = 5;
-  constexpr double often = 3.7, shut = 1 / 7.;
   const bool isHit = hurts_ && std::abs(angle_) > much;
-  const bool blinks = !isHit && std::fmod(engine::clock().now(), often) < shut;
   faceHit->setActive(isHit);
-  faceBlink->setActive(blinks);
-  face->setActive(!isHit && !blinks);
+  face->setActive(!isHit);
 }
 
 void WoobleToyActivity::reset() {

@@ -5,8 +5,8 @@
 /// The wobbling pear: he kicks it, or punches it at every other visit, and laughs. Then it swings back.
 class WoobleToyActivity : public GardenStateInfo {
  public:
-  // Of the template: the pear with its three faces, and its shadow
-  Ref<Object> body, face, faceBlink, faceHit, _WoobleToyShadow;
+  // Of the template: the pear with its two faces, and its shadow
+  Ref<Object> body, face, faceHit, _WoobleToyShadow;
 
   /// A finger has pushed it.
   void onTapped();
@@ -23,7 +23,6 @@ class WoobleToyActivity : public GardenStateInfo {
   Sequence swingBack();
   Sequence stagger();
   void push(float speed, bool hurts);
-  void showFace() const;
   void showEffect(Object& where, bool isFirst) const;
 
   bool ispunch = false, WoobleToyPunchAnimation = false;

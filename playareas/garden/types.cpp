@@ -17,6 +17,8 @@
 #include "playareas/garden/characters/HandHelpNewCC.h"
 #include "playareas/garden/characters/PemmiDragControl.h"
 #include "playareas/garden/characters/ZorbiDragControl.h"
+#include "playareas/garden/drawing/Duster.h"
+#include "playareas/garden/drawing/TexturePainter.h"
 
 namespace {
 
@@ -42,11 +44,21 @@ void registerToys(engine::Types& types) {
   types.add<SlideActivity>().inherit<GardenStateInfo>();
 }
 
+void registerDrawingBoard(engine::Types& types) {
+  types.add<TexturePainter>()
+      .fields<&TexturePainter::firstPencil, &TexturePainter::duster>()
+      .operations<&TexturePainter::CycleToNextColor>();
+  types.add<Duster>()
+      .fields<&Duster::painter, &Duster::atHome, &Duster::DusterMoving, &Duster::mouthOpen,
+              &Duster::mouthShut, &Duster::pasture, &Duster::crumbs>();
+}
+
 }  // namespace
 
 void registerGardenTypes(engine::Types& types) {
   registerFriends(types);
   registerToys(types);
+  registerDrawingBoard(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
   types.add<BackGroundMoving>()

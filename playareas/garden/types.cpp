@@ -8,6 +8,8 @@
 #include "playareas/garden/NearbyPictures.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 #include "playareas/garden/ZorbiGardenMusicToys.h"
+#include "playareas/garden/activities/BallonActivity.h"
+#include "playareas/garden/activities/Balloons.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/activities/SlideActivity.h"
 #include "playareas/garden/activities/SwingActivity.h"
@@ -42,6 +44,10 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&SwingActivity::_swing, &SwingActivity::board>();
   types.add<SlideActivity>().inherit<GardenStateInfo>();
+  types.add<BallonActivity>().inherit<GardenStateInfo>();
+  types.add<Balloons>()
+      .fields<&Balloons::Ballons, &Balloons::Ropes>()
+      .operations<&Balloons::OnBallonButtonClicked>();
 }
 
 void registerDrawingBoard(engine::Types& types) {

@@ -61,6 +61,7 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   ride_->add<engine::FullSpeed>();
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
+  if (hasMusic) letMusicRest();
   start(host(), "host");
 }
 
@@ -70,10 +71,17 @@ void GardenStateInfo::sitDown() {
   const Lawns& lawns = *Lawns::Instance();
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
+  chooseSeat(placement().fromScreen(body.placement().toScreen().apply({})).x);
   body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+}
+
+void GardenStateInfo::chooseSeat(float x) {
+  if (!eitherSide) return;
+  const Vec3 place = seat->placement().localPosition();
+  seat->placement().setLocalPosition({std::copysign(place.x, x), place.y});
 }
 
 Sequence GardenStateInfo::host() {
@@ -81,14 +89,17 @@ Sequence GardenStateInfo::host() {
   co_await start(visit(), "visit");
   const Ref<ICharacter> guest = rider_;
   letGo();
-  if (guest) guest->standInGarden();
+  if (!guest) co_return;
+  // Also who played beside it, a little above the line or below.
+  guest->CharacterTransform().setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
+  guest->standInGarden();
 }
 
 void GardenStateInfo::ExitState() {
   stop("host");
   stop("visit");
-  letGo();
   reset();
+  letGo();
 }
 
 void GardenStateInfo::letGo() {
@@ -97,8 +108,20 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
-  if (rider_ && active()) ReSpawnObjects();
+  const bool wasHere = rider_ && active();
   rider_ = nullptr;
+  if (!wasHere) return;
+  ReSpawnObjects();
+  if (hasMusic) letMusicRest();
+}
+
+void GardenStateInfo::letMusicRest() {
+  const bool rests = std::any_of(toys.begin(), toys.end(),
+                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  if (rests)
+    AudioControlNewCC::Instance()->StopContentBackgroundMusic();
+  else
+    AudioControlNewCC::Instance()->StartBackgroundAudioClip();
 }
 
 void GardenStateInfo::ReSpawnObjects() {
@@ -114,17 +137,19 @@ void GardenStateInfo::ReSpawnObjects() {
 Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
 
 Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, float way) {
-  Object& body = rider_->CharacterTransform();
   rider_->SetRayCastStatus(false);
+  const double time = rider_->play(clip);
+  if (delay > 0) co_await seconds(delay);
+  Object& body = rider_->CharacterTransform();
   engine::killTweens(body);
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
   const float x = body.placement().localPosition().x + way;
-  engine::tweenLocalPosition(body, {x, 0}, length).after(delay);
-  engine::tweenRotation(body, 0, length).after(delay);
-  engine::tweenScale(body, lawns.scaleOf(line), length).after(delay);
-  co_await play(clip);
+  engine::tweenLocalPosition(body, {x, 0}, length);
+  engine::tweenRotation(body, 0, length);
+  engine::tweenScale(body, lawns.scaleOf(line), length);
+  co_await seconds(time - delay);
 }
 
 float GardenStateInfo::aside() const {

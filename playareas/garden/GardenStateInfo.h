@@ -13,8 +13,14 @@ class GardenStateInfo : public Component {
   /// place.
   Ref<Object> seat;
   bool sits = false;
+  /// There is another place like this on its other side, and he takes the nearer.
+  bool eitherSide = false;
   /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
   std::vector<Ref<Object>> hidden;
+  /// It has its own music; the garden's rests meanwhile.
+  bool hasMusic = false;
+  /// Of a tap on it while nobody plays there.
+  std::string tapSound = "masroom_Touch";
 
   /// A free toy under somebody who hangs from a finger: either of the two points, on the screen, is over it.
   static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
@@ -31,16 +37,18 @@ class GardenStateInfo : public Component {
  protected:
   virtual Status status() const = 0;
   virtual Sequence visit() = 0;
+  /// He comes down so far to the right of its middle; its seat may go there.
+  virtual void chooseSeat(float x);
   /// An event of his clips, by its name.
   virtual void onEvent(const std::string& /*event*/) {}
-  /// The toy looks as if nobody had been there.
+  /// He is being taken away: now the toy looks and sounds as if nobody had been there.
   virtual void reset() {}
 
   ICharacter& rider() const { return *rider_; }
   /// Until this clip of his has ended; named as Zorbi's.
   Sequence play(std::string clip);
-  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay` and is down
-  /// `length` later. Nobody can grab him meanwhile.
+  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay`, from then on
+  /// before the toy, and is down `length` later. Nobody can grab him meanwhile.
   Sequence hopOff(std::string clip, float delay, float length, float way);
   /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
   float aside() const;
@@ -58,6 +66,7 @@ class GardenStateInfo : public Component {
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
   void ReSpawnObjects();
+  static void letMusicRest();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;

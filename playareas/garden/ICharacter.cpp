@@ -34,5 +34,8 @@ std::string ICharacter::GetActivityWithPrefix(std::string clip) const {
 }
 
 std::string ICharacter::GetActivitySongWithPrefix(const std::string& line) const {
-  return characterName() == CharacterName::Pemmi ? "PM_" + line : line;
+  if (characterName() != CharacterName::Pemmi) return line;
+  for (const std::string_view zorbis : {"Zorbi_", "Zo_"})
+    if (line.starts_with(zorbis)) return "PM_" + line.substr(zorbis.size());
+  return "PM_" + line;
 }

@@ -61,7 +61,7 @@ class ICharacter {
   double play(const std::string& clip, bool loop = false) const;
   /// A clip's name as it is for him: "Toy_Garden/Zo_Hanging" is Pemmi's "Toy_Garden/PM_Hanging".
   std::string GetActivityWithPrefix(std::string clip) const;
-  /// The same for a line: "Yahoo_2" is Pemmi's "PM_Yahoo_2".
+  /// The same for a line: "Yahoo_2" is Pemmi's "PM_Yahoo_2", "Zorbi_Jump" her "PM_Jump".
   std::string GetActivitySongWithPrefix(const std::string& line) const;
 
  protected:

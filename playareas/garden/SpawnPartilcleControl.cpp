@@ -120,9 +120,10 @@ void SpawnPartilcleControl::OnMushRoomButtonClick(Ref<Object> mushroom) {
 void SpawnPartilcleControl::OnleafButtonClick(Ref<Object> leaf) { sway(leaf); }
 
 void SpawnPartilcleControl::OnToyClick(Ref<Object> toy) {
-  if (!toy->get<GardenStateInfo>()->IsactivityFree()) return;
+  const Ref<GardenStateInfo> state = toy->get<GardenStateInfo>();
+  if (!state->IsactivityFree()) return;
   squashRound(toy);
-  hear("MushRoom");
+  AudioControlNewCC::Instance()->PlayClip(state->tapSound);
 }
 
 void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {

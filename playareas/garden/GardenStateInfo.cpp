@@ -4,6 +4,7 @@
 #include "engine/time/Pace.h"
 #include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 
@@ -98,8 +99,17 @@ Sequence GardenStateInfo::host() {
 void GardenStateInfo::ExitState() {
   stop("host");
   stop("visit");
+  if (!rider_) return;
+  // Whatever the toy does to be in order again, he stays where he is.
+  if (Object& body = rider_->CharacterTransform(); body.isBelow(*seat))
+    body.setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
   reset();
   letGo();
+}
+
+void GardenStateInfo::comeIntoView() {
+  const bool isLeft = placement().worldPosition().x < 0;
+  BackGroundMoving::Instance()->SnapObjectToScreenEdge(object(), isLeft, rider_->characterName());
 }
 
 void GardenStateInfo::letGo() {

@@ -31,6 +31,8 @@ class GardenStateInfo : public Component {
   void EnterState(ICharacter& character);
   /// He is taken away, in the middle of whatever he did.
   void ExitState();
+  /// The garden scrolls until all of it is seen, with who plays there.
+  virtual void comeIntoView();
   /// It pulses for as long as somebody may be let go over it.
   void beckon(bool on);
 
@@ -41,7 +43,7 @@ class GardenStateInfo : public Component {
   virtual void chooseSeat(float x);
   /// An event of his clips, by its name.
   virtual void onEvent(const std::string& /*event*/) {}
-  /// He is being taken away: now the toy looks and sounds as if nobody had been there.
+  /// The toy looks as if nobody had been there. The rider, who is being taken away, isn't on it any more.
   virtual void reset() {}
 
   ICharacter& rider() const { return *rider_; }

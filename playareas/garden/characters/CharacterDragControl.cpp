@@ -180,8 +180,7 @@ void CharacterDragControl::onDragEnd(PointerEvent& event) {
   dangling_.reset();
   hideShadow();
   toy->EnterState(*this);
-  const bool isLeft = toy->placement().worldPosition().x < 0;
-  BackGroundMoving::Instance()->SnapObjectToScreenEdge(toy->object(), isLeft, characterName());
+  toy->comeIntoView();
 }
 
 // In the air

@@ -1,4 +1,5 @@
-// The garden's drawing board: what a finger paints is there, also after a kill, and the sheep grazes it clean.
+// The garden's drawing board: what a finger paints is there, also after a kill, and the sheep grazes it
+// clean.
 #include <gtest/gtest.h>
 
 #include "core/screens/PackedScreens.h"
@@ -9,6 +10,7 @@
 #include "engine/render/PixelImage.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/RawImage.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/drawing/Painting.h"
 #include "tests/PopupFixture.h"
@@ -38,7 +40,8 @@ class DrawingBoardTest : public PopupFixture {
     constexpr float board = 5300;
     const Lawns::Span seen = Lawns::Instance()->seen();
     Lawns::Instance()->scroll(board - (seen.left + seen.right) / 2);
-    driver.wait(.5);
+    const auto sheet = driver.get("_texturePainter").get<engine::RawImage>();
+    ASSERT_TRUE(driver.waitForArrival([&] { return bool(sheet->picture()); }));
   }
   /// A place on the sheet, from 0 to 1, in pixels.
   Vec2 on(float x, float y) const {
@@ -50,16 +53,23 @@ class DrawingBoardTest : public PopupFixture {
     driver.moveTo(to, time);
     driver.release();
   }
-  /// As a start after a kill would find it.
+  /// What a start after a kill would find, a second after the last change.
   PixelImage saved() {
-    std::optional<std::string> content;
     driver.wait(1);
-    driver.waitForArrival([&] { return bool(content = engine::dataFolder().read(file)); });
-    return PixelImage::decode(std::as_bytes(std::span(content.value())));
+    const auto isNew = [this] { return engine::dataFolder().read(file).value_or(known_) != known_; };
+    EXPECT_TRUE(driver.waitForArrival(isNew));
+    return known();
+  }
+  PixelImage known() {
+    known_ = engine::dataFolder().read(file).value();
+    return PixelImage::decode(std::as_bytes(std::span(known_)));
   }
   static constexpr Texel part(float x, float y) {
     return {static_cast<int>(x * Painting::side), static_cast<int>(y * Painting::side)};
   }
+
+ private:
+  std::string known_;
 };
 
 TEST_F(DrawingBoardTest, APencilIsFirmInItsMiddleAndSoftAtItsRim) {
@@ -82,8 +92,7 @@ TEST_F(DrawingBoardTest, LinesHaveNoGapsAndMayLeaveTheSheet) {
   Painting painting;
   const Brush brush(5);
   painting.DrawLine({20, 30}, {500, 400}, brush, red);
-  for (int x = 20; x <= 500; ++x)
-    EXPECT_EQ(at(painting.picture(), {x, 30 + (x - 20) * 370 / 480}), red) << x;
+  for (int x = 20; x <= 500; ++x) EXPECT_EQ(at(painting.picture(), {x, 30 + (x - 20) * 370 / 480}), red) << x;
   for (const Texel end : {Texel{-900, 250}, {900, 250}, {250, -900}, {250, 900}, {-40, -40}})
     painting.DrawLine({250, 250}, end, brush, red);
   for (const Texel edge : {Texel{0, 250}, {511, 250}, {250, 0}, {250, 511}, {0, 0}})
@@ -119,39 +128,38 @@ TEST_F(DrawingBoardTest, EveryFingerPaints) {
 }
 
 TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
-  const auto isThere = [&](Texel place, std::uint32_t colour) { return at(saved(), place) == colour; };
   draw(on(.2f, .3f), on(.8f, .3f));
-  // A kill, a second after the stroke, finds it; and so does the next visit, however soon.
-  EXPECT_TRUE(isThere(part(.5f, .3f), crayonRed));
+  EXPECT_EQ(at(saved(), part(.5f, .3f)), crayonRed);
+  // Whoever leaves at once finds it at the next visit, however soon.
   draw(on(.2f, .6f), on(.8f, .6f));
   StackManager::Instance()->OnBackButtonPressed(false);
   driver.wait(1.5);
   enter();
+  known();
   draw(on(.2f, .9f), on(.8f, .9f));
-  for (const float y : {.3f, .6f, .9f}) EXPECT_TRUE(isThere(part(.5f, y), crayonRed)) << y;
-  // Whoever puts the tablet away in the middle of a stroke
+  const PixelImage picture = saved();
+  for (const float y : {.3f, .6f, .9f}) EXPECT_EQ(at(picture, part(.5f, y)), crayonRed) << y;
+  // The tablet is put away in the middle of a stroke.
   driver.press(on(.5f, .1f));
   driver.moveTo(on(.9f, .1f));
   engine::runtime().setPaused(true);
-  const std::optional<std::string> content = engine::dataFolder().read(file);
+  EXPECT_EQ(at(known(), part(.7f, .1f)), crayonRed);
   engine::runtime().setPaused(false);
-  EXPECT_EQ(at(PixelImage::decode(std::as_bytes(std::span(*content))), part(.7f, .1f)), crayonRed);
 }
 
 TEST_F(DrawingBoardTest, AFileThatIsNoPaintingGivesAnEmptySheet) {
-  for (const std::string& content :
-       {std::string("no picture"), std::string(reinterpret_cast<const char*>(PixelImage(64, 64).png().data()), 60),
-        [] {
-          const engine::Bytes small = PixelImage(64, 64, red).png();
-          return std::string(reinterpret_cast<const char*>(small.data()), small.size());
-        }()}) {
+  cleanLog.allow("Failed to load texture");
+  const engine::Bytes png = PixelImage(64, 64, red).png();
+  const std::string small(reinterpret_cast<const char*>(png.data()), png.size());
+  for (const std::string& content : {std::string("no picture"), small.substr(0, 60), small}) {
     StackManager::Instance()->OnBackButtonPressed(false);
     driver.wait(1.5);
     ASSERT_TRUE(engine::dataFolder().write(file, content));
     enter();
-    cleanLog.taken();
     draw(on(.2f, .3f), on(.8f, .3f));
-    const PixelImage picture = saved();
+    const auto isWhole = [&] { return engine::dataFolder().read(file) != content; };
+    ASSERT_TRUE(driver.waitForArrival(isWhole));
+    const PixelImage picture = known();
     EXPECT_EQ(picture.width, Painting::side);
     EXPECT_EQ(at(picture, part(.5f, .3f)), crayonRed);
     EXPECT_EQ(at(picture, part(.5f, .6f)), Painting::white);
@@ -178,8 +186,7 @@ TEST_F(DrawingBoardTest, TheSheepGrazesItCleanAndGoesHome) {
   driver.wait(1);
   EXPECT_EQ(sheep.placement().localPosition(), home);
   EXPECT_TRUE(driver.find("Sheep/Duster"));
-  const PixelImage picture = saved();
-  EXPECT_TRUE(Painting(picture).isEmpty());
+  EXPECT_TRUE(Painting(saved()).isEmpty());
   EXPECT_EQ(engine::preferences().number("DusterHelp"), 1);
   // Afterwards the pencil paints as before.
   draw(on(.2f, .5f), on(.8f, .5f));

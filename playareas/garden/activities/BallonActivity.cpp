@@ -37,9 +37,10 @@ Sequence BallonActivity::pinOut() {
   co_await seconds(.3);
   balloons().SetBallonsAndRaycasting();
   co_await seconds(1);
-  const bool isPemmi = rider().characterName() == CharacterName::Pemmi;
+  const CharacterName name = rider().characterName();
+  const bool isPemmi = name == CharacterName::Pemmi;
   AudioControlNewCC::Instance()->SetSpicificAudio(
-      isPemmi ? "PM_Wobble toy PM Laugh" : "Wobble_toy_Zorbi_Laugh", 0, rider().characterName());
+      isPemmi ? "PM_Wobble toy PM Laugh" : "Wobble_toy_Zorbi_Laugh", 0, name);
 }
 
 Sequence BallonActivity::watch(std::string clip) {

@@ -13,6 +13,7 @@
 #include "engine/ui/RawImage.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/drawing/Painting.h"
+#include "playareas/garden/drawing/Stroke.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
 
@@ -97,6 +98,20 @@ TEST_F(DrawingBoardTest, LinesHaveNoGapsAndMayLeaveTheSheet) {
     painting.DrawLine({250, 250}, end, brush, red);
   for (const Texel edge : {Texel{0, 250}, {511, 250}, {250, 0}, {250, 511}, {0, 0}})
     EXPECT_EQ(at(painting.picture(), edge), red);
+}
+
+TEST(StrokeTest, WhatIsDrawnRoundStaysRoundAndCornersStayCorners) {
+  const auto onCircle = [](float turn) { return Vec2{std::cos(turn), std::sin(turn)} * 100; };
+  Stroke round(onCircle(0));
+  for (int i = 1; i <= 24; ++i)
+    for (const Vec2 place : round.goOn(onCircle(static_cast<float>(i) * .6f)))
+      EXPECT_NEAR(place.length(), 100, i < 4 ? 5 : 2.5) << i;  // straight lines miss it by 4.5
+  Stroke zigzag({0, 0});
+  for (const Vec2 corner : {Vec2{100, 20}, Vec2{0, 40}, Vec2{100, 60}}) {
+    const std::vector<Vec2> places = zigzag.goOn(corner);
+    ASSERT_EQ(places.size(), 1u);
+    EXPECT_EQ(places[0], corner);
+  }
 }
 
 TEST_F(DrawingBoardTest, TheQuickestFingerPaintsWithoutGaps) {

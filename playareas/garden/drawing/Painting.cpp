@@ -28,9 +28,11 @@ int strength(std::uint32_t pixel) {
 
 Painting::Painting(PixelImage picture)
     : picture_(std::move(picture)),
-      texture_(std::make_shared<engine::Texture>(picture_)),
+      texture_(std::make_shared<engine::Texture>(side, side)),
       low_(nowhereLow),
-      high_(nowhereHigh) {}
+      high_(nowhereHigh) {
+  texture_->write(0, 0, side, side, picture_.pixels);
+}
 
 void Painting::PaintImmediate(Texel place, const Brush& brush, std::uint32_t colour) {
   const auto clamped = [](int at) { return std::clamp(at, 0, side); };
@@ -76,11 +78,9 @@ bool Painting::show() {
   const int width = high_.x - low_.x, height = high_.y - low_.y;
   const Texel low = std::exchange(low_, nowhereLow), high = std::exchange(high_, nowhereHigh);
   if (width <= 0 || height <= 0) return false;
-  std::vector<std::uint32_t> changed;
-  changed.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-  for (int y = high.y - 1; y >= low.y; --y)
-    std::transform(row(y) + low.x, row(y) + high.x, std::back_inserter(changed), engine::pixelMultiplied);
-  texture_->write(low.x, side - high.y, width, height, changed);
+  changed_.clear();
+  for (int y = high.y - 1; y >= low.y; --y) changed_.insert(changed_.end(), row(y) + low.x, row(y) + high.x);
+  texture_->write(low.x, side - high.y, width, height, changed_);
   return true;
 }
 

@@ -20,7 +20,7 @@ class Painting {
     friend bool operator==(Texel, Texel) = default;
   };
 
-  /// An empty sheet, or a picture of this size.
+  /// An empty sheet, or a picture of this size, opaque all over.
   explicit Painting(engine::PixelImage picture = {side, side, white});
 
   const engine::PixelImage& picture() const { return picture_; }
@@ -44,4 +44,5 @@ class Painting {
   std::shared_ptr<engine::Texture> texture_;
   /// What has changed, by its lowest and highest dots.
   Texel low_, high_;
+  std::vector<std::uint32_t> changed_;
 };

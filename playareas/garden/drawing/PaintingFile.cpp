@@ -27,25 +27,34 @@ void write(const PixelImage& painting, unsigned number, const Folder& folder) {
     log::error("Failed to save texture: ", folder.pathOf(savedTextureFilename));
 }
 
-std::optional<PixelImage> read(int side, const Folder& folder) {
+/// As it looks on white paper.
+std::uint32_t onPaper(std::uint32_t pixel) {
+  const std::uint32_t missing = 255 - (pixel >> 24);
+  return pixelMultiplied(pixel) + missing * 0x01010101;
+}
+
+SharedPainting read(int side, const Folder& folder) {
   const std::lock_guard lock(inUse);
   const std::optional<std::string> file = folder.read(savedTextureFilename);
-  if (!file) return std::nullopt;
+  if (!file) return nullptr;
   try {
     PixelImage painting = PixelImage::decode(std::as_bytes(std::span(*file)));
-    if (painting.width == side && painting.height == side) return painting;
+    if (painting.width == side && painting.height == side) {
+      std::transform(painting.pixels.begin(), painting.pixels.end(), painting.pixels.begin(), onPaper);
+      return std::make_shared<const PixelImage>(std::move(painting));
+    }
     log::error("Failed to load texture: it has another size");
   } catch (const DataError& failure) {
     log::error("Failed to load texture: ", failure.what());
   }
-  return std::nullopt;
+  return nullptr;
 }
 
 }  // namespace
 
-void savePainting(PixelImage painting) {
+void savePainting(SharedPainting painting) {
   auto work = [painting = std::move(painting), number = ++newest, &folder = dataFolder()] {
-    write(painting, number, folder);
+    write(*painting, number, folder);
     return true;
   };
   tasks().run(std::move(work), Action<bool>(unowned([](bool) {})));
@@ -53,6 +62,6 @@ void savePainting(PixelImage painting) {
 
 void savePaintingAtOnce(const PixelImage& painting) { write(painting, ++newest, dataFolder()); }
 
-void loadPainting(int side, Action<std::optional<PixelImage>> then) {
+void loadPainting(int side, Action<SharedPainting> then) {
   tasks().run([side, &folder = dataFolder()] { return read(side, folder); }, std::move(then));
 }

@@ -35,6 +35,10 @@ std::uint32_t SelctedColor(const std::string& colorname) {
   return paint == std::end(paints) ? paints[0].colour : paint->colour;
 }
 
+Painting::Texel GetTexelPosition(Vec2 place) {
+  return {static_cast<int>(std::lrint(place.x)), static_cast<int>(std::lrint(place.y))};
+}
+
 void slide(const Ref<Object>& pencil, bool out) {
   constexpr float way = 30;
   if (!pencil) return;
@@ -45,9 +49,9 @@ void slide(const Ref<Object>& pencil, bool out) {
 }  // namespace
 
 void TexturePainter::onCreate() {
-  loadPainting(Painting::side, bind([this](std::optional<engine::PixelImage> picture) {
-                 if (picture)
-                   painting_.emplace(std::move(*picture));
+  loadPainting(Painting::side, bind([this](const SharedPainting& found) {
+                 if (found)
+                   painting_.emplace(*found);
                  else
                    painting_.emplace();
                  object().get<engine::RawImage>()->setTexture(painting_->texture());
@@ -68,29 +72,28 @@ void TexturePainter::putPencilAway(bool away) { slide(ActivePencil, !away); }
 
 // Painting
 
-Painting::Texel TexturePainter::GetTexelPosition(Vec2 place) const {
+Vec2 TexturePainter::onSheet(Vec2 place) const {
   const engine::Rect sheet = placement().rect();
-  const Vec2 part = placement().fromScreen(place) - sheet.min();
-  const auto dots = [](float way, float length) {
-    return static_cast<int>(std::lrint(way / length * static_cast<float>(Painting::side)));
-  };
-  return {dots(part.x, sheet.width), dots(part.y, sheet.height)};
+  const Vec2 way = placement().fromScreen(place) - sheet.min();
+  return way * Vec2{Painting::side / sheet.width, Painting::side / sheet.height};
 }
 
 void TexturePainter::onPointerDown(engine::PointerEvent& event) {
   if (!painting_) return;
   if (!ActivePencil) CycleToNextColor(firstPencil);
-  const Painting::Texel place = GetTexelPosition(engine::canvases().toUnits(event.position));
-  strokes_[event.pointer] = {place};
-  painting_->PaintImmediate(place, pencilBrush, paintColor32_);
+  const Vec2 place = onSheet(engine::canvases().toUnits(event.position));
+  strokes_[event.pointer] = Stroke(place);
+  painting_->PaintImmediate(GetTexelPosition(place), pencilBrush, paintColor32_);
 }
 
 void TexturePainter::follow(int finger, Stroke& stroke) {
   for (const Vec2 place : trailOf(finger)) {
-    const Painting::Texel next = GetTexelPosition(place);
-    if (next == stroke.last) continue;
-    painting_->DrawLine(std::exchange(stroke.last, next), next, pencilBrush, paintColor32_);
-    if (!std::exchange(stroke.isDragged, true)) ++DusterHelpCounter;
+    Painting::Texel last = GetTexelPosition(stroke.last());
+    for (const Vec2 way : stroke.goOn(onSheet(place))) {
+      const Painting::Texel next = GetTexelPosition(way);
+      painting_->DrawLine(last, next, pencilBrush, paintColor32_);
+      last = next;
+    }
   }
 }
 
@@ -99,6 +102,7 @@ void TexturePainter::onPointerUp(engine::PointerEvent& event) {
   if (stroke == strokes_.end()) return;
   follow(event.pointer, stroke->second);
   strokes_.erase(stroke);
+  if (event.dragging) ++DusterHelpCounter;
   if (DusterHelpCounter < 2 || engine::preferences().number("DusterHelp") != 0) return;
   DusterHelpCounter = 0;
   duster->beckon();
@@ -106,9 +110,9 @@ void TexturePainter::onPointerUp(engine::PointerEvent& event) {
 
 std::optional<std::uint32_t> TexturePainter::wipe(Vec2 from, Vec2 to) {
   if (!painting_) return std::nullopt;
-  const Painting::Texel end = GetTexelPosition(to);
+  const Painting::Texel end = GetTexelPosition(onSheet(to));
   const std::optional<std::uint32_t> found = painting_->colourNear(end, dusterBrush.radius());
-  painting_->DrawLine(GetTexelPosition(from), end, dusterBrush, Painting::white);
+  painting_->DrawLine(GetTexelPosition(onSheet(from)), end, dusterBrush, Painting::white);
   return found;
 }
 
@@ -121,18 +125,29 @@ void TexturePainter::onFrame() {
 
 Sequence TexturePainter::saveSoon() {
   co_await engine::seconds(.6);
-  if (takeUnsaved()) savePainting(painting_->picture());
+  save();
+}
+
+void TexturePainter::save() {
+  if (!std::exchange(isUnsaved_, false)) return;
+  // The copy's memory is used again, once its worker is done with it.
+  if (copy_.use_count() != 1) copy_ = std::make_shared<engine::PixelImage>();
+  *copy_ = painting_->picture();
+  savePainting(copy_);
+}
+
+void TexturePainter::saveAtOnce() {
+  if (std::exchange(isUnsaved_, false)) savePaintingAtOnce(painting_->picture());
 }
 
 void TexturePainter::onPause(bool paused) {
-  if (paused && takeUnsaved()) savePaintingAtOnce(painting_->picture());
+  if (paused) saveAtOnce();
 }
 
 void TexturePainter::onInactive() {
   strokes_.clear();
-  if (!takeUnsaved()) return;
   if (engine::world().shuttingDown())
-    savePaintingAtOnce(painting_->picture());
+    saveAtOnce();
   else
-    savePainting(painting_->picture());
+    save();
 }

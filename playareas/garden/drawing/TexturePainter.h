@@ -5,6 +5,7 @@
 #include "core/Engine.h"
 #include "engine/ui/PointerEvent.h"
 #include "playareas/garden/drawing/Painting.h"
+#include "playareas/garden/drawing/Stroke.h"
 
 class Duster;
 
@@ -42,21 +43,20 @@ class TexturePainter : public Component,
   void onInactive() override;
 
  private:
-  struct Stroke {
-    Painting::Texel last;
-    bool isDragged = false;
-  };
-  Painting::Texel GetTexelPosition(Vec2 place) const;
+  /// From a place on the screen to one on the sheet, counted in its dots.
+  Vec2 onSheet(Vec2 place) const;
   void follow(int finger, Stroke& stroke);
   Sequence saveSoon();
-  /// Is there anything that the disk doesn't have yet?
-  bool takeUnsaved() { return std::exchange(isUnsaved_, false); }
+  void save();
+  void saveAtOnce();
 
   std::optional<Painting> painting_;
-  /// By their fingers.
+  /// By their fingers
   std::map<int, Stroke> strokes_;
   Ref<Object> ActivePencil;
   std::uint32_t paintColor32_ = 0;
   int DusterHelpCounter = 0;
+  /// There is something that the disk doesn't have yet.
   bool isUnsaved_ = false;
+  std::shared_ptr<engine::PixelImage> copy_;
 };

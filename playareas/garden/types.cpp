@@ -57,7 +57,7 @@ void registerDrawingBoard(engine::Types& types) {
       .operations<&TexturePainter::CycleToNextColor>();
   types.add<Duster>()
       .fields<&Duster::painter, &Duster::atHome, &Duster::DusterMoving, &Duster::mouthOpen,
-              &Duster::mouthShut, &Duster::pasture, &Duster::crumbs>();
+              &Duster::mouthShut, &Duster::pasture, &Duster::crumbs, &Duster::puffs>();
 }
 
 }  // namespace

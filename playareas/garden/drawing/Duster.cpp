@@ -30,7 +30,10 @@ void Duster::onCreate() { home_ = placement().localPosition().xy(); }
 
 // At home
 
-void Duster::onActive() { start(idle(), "idle"); }
+void Duster::onActive() {
+  puffs->setEmits(false);
+  start(idle(), "idle");
+}
 
 Sequence Duster::idle() {
   for (;;) {
@@ -117,11 +120,12 @@ void Duster::onFrame() {
 
 /// Its mouth is at the finger at once; the rest of it trots along.
 void Duster::walk(Vec2 way, float time) {
-  constexpr float quick = 14, stride = 26, high = 5, mostLean = 13, leans = .012f;
+  constexpr float quick = 14, stride = 26, high = 5, mostLean = 13, leans = .012f, trot = 120;
   const float part = 1 - std::exp(-quick * time), speed = time > 0 ? way.x / time : 0;
   behind_ = behind_ * (1 - part);
   lean_ = engine::mix(lean_, std::clamp(speed * leans, -mostLean, mostLean), part);
   steps_ += way.length() / stride;
+  puffs->setEmits(way.length() > trot * time);
   const Vec2 hop{0, way == Vec2{} ? 0 : high * std::abs(std::sin(steps_))};
   const Vec2 place = object().parent()->placement().fromScreen(mouth_) + behind_;
   placement().setRotation(lean_);
@@ -149,6 +153,7 @@ void Duster::onPointerUp(engine::PointerEvent& event) {
   finger_ = nobody;
   mouthOpen->setActive(false);
   mouthShut->setActive(true);
+  puffs->setEmits(false);
   painter->putPencilAway(false);
   start(ResetDusterDefaultPoisition(), "home");
 }

@@ -21,7 +21,7 @@ class Duster : public Component,
   Ref<Object> atHome, DusterMoving, mouthOpen, mouthShut;
   /// No finger leads it out of this rectangle.
   Ref<Object> pasture;
-  Ref<engine::ParticleSystem> crumbs;
+  Ref<engine::ParticleSystem> crumbs, puffs;
 
   /// "Try me."
   void beckon();

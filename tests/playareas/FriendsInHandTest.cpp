@@ -141,12 +141,12 @@ TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
 }
 
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
-  meet(CharacterName::Pemmi, 1500);
-  meet(CharacterName::Zorbi, 1300);
-  lift(CharacterName::Zorbi, at({1200, -300}));
+  meet(CharacterName::Pemmi, 2800);
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -220}));
   Finger second(engine::runtime(), 2);
   second.press(on(who(CharacterName::Pemmi)));
-  second.moveTo(at({1700, -300}));
+  second.moveTo(at({2900, -220}));
   EXPECT_TRUE(isHeld(who(CharacterName::Zorbi)));
   EXPECT_FALSE(isHeld(who(CharacterName::Pemmi)));
   second.release();

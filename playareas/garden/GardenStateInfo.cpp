@@ -178,16 +178,10 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
 }
 
 float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
-  constexpr float step = 15, furthest = 260, apart = 95;
-  const Lawns& lawns = *Lawns::Instance();
-  const Ref<ICharacter> other = ICharacter::find(
-      rider_->characterName() == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
-  const float others = other
-                           ? lawns.fromScreen(other->CharacterTransform().placement().toScreen().apply({})).x
-                           : std::numeric_limits<float>::max();
+  constexpr float step = 15, furthest = 260;
   for (float further = 0; way != 0 && further < furthest; further += step) {
     const float place = x + std::copysign(further, way);
-    if (std::abs(place - others) > apart && lawns.hasRoomBeside(object(), line, place)) return place;
+    if (rider_->hasRoomAt(place) && Lawns::Instance()->hasRoomBeside(object(), line, place)) return place;
   }
   return x;
 }

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/characters/GrabArea.h"
@@ -30,11 +31,15 @@ class GardenFriends : public PopupFixture {
   }
   /// In pixels: a place of the garden that is seen, and one on the screen.
   static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
-  /// On him, so far above his feet, or where he is in the middle of a leap.
-  static Vec2 on(const ICharacter& one, float height = 70) {
+  /// Where a finger finds him: also in the middle of a leap, or behind the rim of a slide.
+  static Vec2 on(const ICharacter& one, float from = 70) {
     const Object& body = one.CharacterTransform();
-    while (height < 300 && !body.get<GrabArea>()->covers({0, height})) height += 20;
-    return engine::canvases().toPixels(body.placement().toScreen().apply({0, height}));
+    const auto at = [&](float aboveFeet) {
+      return engine::canvases().toPixels(body.placement().toScreen().apply({0, aboveFeet}));
+    };
+    for (float aboveFeet = from; aboveFeet < 300; aboveFeet += 10)
+      if (engine::canvases().topmost(at(aboveFeet)) == body.get<GrabArea>()) return at(aboveFeet);
+    return at(from);
   }
   static Vec2 feet(const ICharacter& one) {
     return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
@@ -43,6 +48,7 @@ class GardenFriends : public PopupFixture {
 
   /// Brings the garden to a place, and somebody to stand there on the path.
   void meet(CharacterName name, float x) {
+    BackGroundMoving::scrollHandler->stopMotion();
     const Lawns::Span seen = lawns().seen();
     lawns().scroll(x - (seen.left + seen.right) / 2);
     Object& body = who(name).CharacterTransform();
@@ -99,6 +105,8 @@ class GardenFriends : public PopupFixture {
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
+      EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
+          << where;
     }
   }
   /// Which parts of a thing are there to be seen.

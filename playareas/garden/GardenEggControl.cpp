@@ -122,5 +122,6 @@ void GardenEggControl::hear(const AnimationEntry&, const std::string& event) {
   const bool once =
       event == events + "Dance_2_Hand_1" || event == events + "Dizziling" || event == events + "Jump_Happy";
   if (once && std::exchange(isEventAlreadyPlaying, true)) return;
+  CheckEggVisibilityAndSetVolume();  // it may just have come into view
   start(playOnce(object().get<AudioSource>(), PlaceOfScreen(gardenScreen).bundle->load<AudioClip>(line)));
 }

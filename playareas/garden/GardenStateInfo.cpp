@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
@@ -49,6 +50,7 @@ void GardenStateInfo::onInactive() {
 void GardenStateInfo::EnterState(ICharacter& character) {
   rider_ = Ref<ICharacter>(character.CharacterTransform(), &character);
   character.CharcterSkeleton().reached.add(this, &GardenStateInfo::hear);
+  ignoreTouches();
   sitDown();
   // Some may still be growing from the last visit.
   if (hiddenSizes_.empty())
@@ -64,6 +66,15 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   character.SetRayCastStatus(true);
   if (hasMusic) letMusicRest();
   start(host(), "host");
+}
+
+void GardenStateInfo::ignoreTouches() {
+  const Ref<engine::Button> own = object().get<engine::Button>();
+  for (const Ref<engine::Graphic>& part : object().getAllBelow<engine::Graphic>(engine::Inactive::Include))
+    if (part->takesTouches() && part->object().getAbove<engine::Button>() == own) {
+      part->setTakesTouches(false);
+      ignoring_.push_back(part);
+    }
 }
 
 void GardenStateInfo::sitDown() {
@@ -118,6 +129,8 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
+  for (const Ref<engine::Graphic>& part : std::exchange(ignoring_, {}))
+    if (part) part->setTakesTouches(true);
   const bool wasHere = rider_ && active();
   rider_ = nullptr;
   if (!wasHere) return;
@@ -163,16 +176,10 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
 }
 
 float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
-  constexpr float step = 15, furthest = 260, apart = 95;
-  const Lawns& lawns = *Lawns::Instance();
-  const Ref<ICharacter> other = ICharacter::find(
-      rider_->characterName() == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
-  const float others = other
-                           ? lawns.fromScreen(other->CharacterTransform().placement().toScreen().apply({})).x
-                           : std::numeric_limits<float>::max();
+  constexpr float step = 15, furthest = 260;
   for (float further = 0; way != 0 && further < furthest; further += step) {
     const float place = x + std::copysign(further, way);
-    if (std::abs(place - others) > apart && lawns.hasRoomBeside(object(), line, place)) return place;
+    if (rider_->hasRoomAt(place) && Lawns::Instance()->hasRoomBeside(object(), line, place)) return place;
   }
   return x;
 }

@@ -70,12 +70,15 @@ class GardenStateInfo : public Component {
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
+  /// What stands before him would take the touches that are meant for him.
+  void ignoreTouches();
   float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();
   static void letMusicRest();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;
+  std::vector<Ref<engine::Graphic>> ignoring_;
   /// As large as they stand there.
   std::vector<float> hiddenSizes_;
   /// The same of the toy itself; 0 while it doesn't beckon.

@@ -4,6 +4,7 @@
 #include "core/screens/PressedButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
+#include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/GardenStateInfo.h"
 
@@ -35,6 +36,19 @@ constexpr Show shows[] = {
 
 void sway(const Ref<Object>& thing) {
   for (const Ref<Animator>& part : thing->getAllBelow<Animator>()) part->play("ScaleAnimation");
+}
+
+/// The plant in the pot makes room for the next.
+void growNext(const Object& plants) {
+  const std::vector<Ref<Object>> all = plants.children();
+  const auto old =
+      std::find_if(all.begin(), all.end(), [](const auto& plant) { return plant->activeSelf(); });
+  const Ref<Object>& next = old + 1 == all.end() ? all.front() : *(old + 1);
+  killTweens(next);
+  next->placement().setScale(0);
+  tweenScale(next, 1, .5).after(.1).ease(Ease::OutBack);
+  (*old)->setActive(false);
+  next->setActive(true);
 }
 
 void hear(const std::string& key) {
@@ -117,5 +131,9 @@ void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {
 }
 
 void SpawnPartilcleControl::OnFlowerPotClicked(Ref<Object> pot) {
-  if (pressed(pot, 1.3f)) pot->descendant("Butterfly")->get<Animator>()->play("ButterFly_Touch");
+  // The pot itself keeps the size at which it stands.
+  if (!pressed(pot->child("Body"), 1.3f)) return;
+  growNext(*pot->descendant("Plants"));
+  hear("MushRoom");
+  pot->descendant("Butterfly")->get<Animator>()->play("ButterFly_Touch");
 }

@@ -18,6 +18,8 @@
 #include "playareas/garden/activities/FootballActivity.h"
 #include "playareas/garden/activities/GardenEggActivity.h"
 #include "playareas/garden/activities/HorseActivity.h"
+#include "playareas/garden/activities/BallonActivity.h"
+#include "playareas/garden/activities/Balloons.h"
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 #include "playareas/garden/activities/PianoActivity.h"
 #include "playareas/garden/activities/PlaneActivity.h"
@@ -33,6 +35,8 @@
 #include "playareas/garden/characters/HandHelpNewCC.h"
 #include "playareas/garden/characters/PemmiDragControl.h"
 #include "playareas/garden/characters/ZorbiDragControl.h"
+#include "playareas/garden/drawing/Duster.h"
+#include "playareas/garden/drawing/TexturePainter.h"
 
 namespace {
 
@@ -69,6 +73,10 @@ void registerToys(engine::Types& types) {
               &AnimalMaskActivity::listener>();
   types.add<GardenEggActivity>().inherit<GardenStateInfo>();
   types.add<HorseActivity>().inherit<GardenStateInfo>().fields<&HorseActivity::Horse>();
+  types.add<BallonActivity>().inherit<GardenStateInfo>();
+  types.add<Balloons>()
+      .fields<&Balloons::Ballons, &Balloons::Ropes>()
+      .operations<&Balloons::OnBallonButtonClicked>();
 }
 
 /// Balls and whatever else one sits on or hits.
@@ -100,6 +108,15 @@ void registerRides(engine::Types& types) {
   types.add<ScooterActivity>().inherit<GardenRide>();
 }
 
+void registerDrawingBoard(engine::Types& types) {
+  types.add<TexturePainter>()
+      .fields<&TexturePainter::firstPencil, &TexturePainter::duster>()
+      .operations<&TexturePainter::CycleToNextColor>();
+  types.add<Duster>()
+      .fields<&Duster::painter, &Duster::atHome, &Duster::DusterMoving, &Duster::mouthOpen,
+              &Duster::mouthShut, &Duster::pasture, &Duster::crumbs, &Duster::puffs>();
+}
+
 }  // namespace
 
 void registerGardenTypes(engine::Types& types) {
@@ -107,6 +124,7 @@ void registerGardenTypes(engine::Types& types) {
   registerToys(types);
   registerGames(types);
   registerRides(types);
+  registerDrawingBoard(types);
   types.add<Lawns>().fields<&Lawns::Layer4, &Lawns::Layer2, &Lawns::Layer1, &Lawns::BGLayer>();
   types.add<NearbyPictures>();
   types.add<OnlyInView>();

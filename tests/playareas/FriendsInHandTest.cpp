@@ -1,5 +1,8 @@
 // Zorbi and Pemmi in the child's hand. Whatever becomes of them there, they end on their feet, awake.
+#include <gmock/gmock.h>
+
 #include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
 #include "tests/playareas/GardenFriends.h"
 
@@ -32,19 +35,58 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
 
 TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
   for (const CharacterName name : both)
-    for (const float way : {-1.f, 1.f}) {
+    for (const auto& [way, height] :
+         {std::pair{-1.f, -220.f}, {1.f, -220.f}, {-1.f, -560.f}, {1.f, -560.f}}) {
       meet(name, 2650);
-      lift(name, at({2650, -220}));
+      lift(name, at({2650, height}));
       driver.wait(.5);
-      driver.moveTo(at({2650 + way * 130, -180}), .1);
+      driver.moveTo(at({2650 + way * 130, height + 40}), .1);
       driver.release();
       EXPECT_FALSE(isHeld(who(name)));
+      EXPECT_THAT(who(name).CharcterSkeleton().current().name, testing::EndsWith("_Flying"));
       expectToStand("throw");
       EXPECT_GT((feet(who(name)).x - 2650) * way, 350);
       const Lawns::Span seen = lawns().seen();
       EXPECT_TRUE(feet(who(name)).x > seen.left && feet(who(name)).x < seen.right)
           << "the child sees him land";
     }
+}
+
+TEST_F(FriendsInHandTest, TheChildsEyesFollowWhoWasThrownLast) {
+  meet(CharacterName::Zorbi, 2600);
+  meet(CharacterName::Pemmi, 2750);
+  const auto fling = [&](CharacterName name, float way) {
+    const float x = feet(who(name)).x;
+    lift(name, at({x, -250}), .1);
+    driver.moveTo(at({x + way * 200, -200}), .1);
+    driver.release();
+  };
+  fling(CharacterName::Zorbi, -1);
+  fling(CharacterName::Pemmi, 1);
+  for (float left = lawns().seen().left; !stands(who(CharacterName::Pemmi)); left = lawns().seen().left) {
+    driver.wait(.05);
+    EXPECT_GE(lawns().seen().left, left) << "the garden doesn't go to and fro";
+  }
+  EXPECT_TRUE(who(CharacterName::Pemmi).isInScreen());
+}
+
+TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
+  engine::preferences().set("IsIntroHandhelp", 1);
+  for (const CharacterName name : both)
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  meet(CharacterName::Zorbi, 3000);
+  meet(CharacterName::Pemmi, 3200);
+  const float begin = feet(who(CharacterName::Zorbi)).x;
+  bool hasWalked = false;
+  for (int seconds = 0; seconds < 90; ++seconds) {
+    driver.wait(1);
+    for (const CharacterName name : both) EXPECT_TRUE(who(name).isInScreen());
+    if (feet(who(CharacterName::Zorbi)).x != begin) hasWalked = true;
+  }
+  EXPECT_TRUE(hasWalked);
+  lawns().scroll(1700);
+  for (const CharacterName name : both)
+    EXPECT_TRUE(driver.waitUntil([&] { return who(name).isInScreen(); }, 90)) << "they come after the child";
 }
 
 TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
@@ -99,12 +141,12 @@ TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
 }
 
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
-  meet(CharacterName::Pemmi, 1500);
-  meet(CharacterName::Zorbi, 1300);
-  lift(CharacterName::Zorbi, at({1200, -300}));
+  meet(CharacterName::Pemmi, 2800);
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -220}));
   Finger second(engine::runtime(), 2);
   second.press(on(who(CharacterName::Pemmi)));
-  second.moveTo(at({1700, -300}));
+  second.moveTo(at({2900, -220}));
   EXPECT_TRUE(isHeld(who(CharacterName::Zorbi)));
   EXPECT_FALSE(isHeld(who(CharacterName::Pemmi)));
   second.release();

@@ -2,8 +2,10 @@
 #pragma once
 
 #include "core/screens/PackedScreens.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/characters/GrabArea.h"
@@ -29,8 +31,15 @@ class GardenFriends : public PopupFixture {
   }
   /// In pixels: a place of the garden that is seen, and one on the screen.
   static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
-  static Vec2 on(const ICharacter& one, float aboveFeet = 70) {
-    return engine::canvases().toPixels(one.CharacterTransform().placement().toScreen().apply({0, aboveFeet}));
+  /// Where a finger finds him: also in the middle of a leap, or behind the rim of a slide.
+  static Vec2 on(const ICharacter& one) {
+    const Object& body = one.CharacterTransform();
+    const auto at = [&](float aboveFeet) {
+      return engine::canvases().toPixels(body.placement().toScreen().apply({0, aboveFeet}));
+    };
+    for (float aboveFeet = 70; aboveFeet < 300; aboveFeet += 10)
+      if (engine::canvases().topmost(at(aboveFeet)) == body.get<GrabArea>()) return at(aboveFeet);
+    return at(70);
   }
   static Vec2 feet(const ICharacter& one) {
     return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
@@ -39,6 +48,7 @@ class GardenFriends : public PopupFixture {
 
   /// Brings the garden to a place, and somebody to stand there on the path.
   void meet(CharacterName name, float x) {
+    BackGroundMoving::scrollHandler->stopMotion();
     const Lawns::Span seen = lawns().seen();
     lawns().scroll(x - (seen.left + seen.right) / 2);
     Object& body = who(name).CharacterTransform();
@@ -79,7 +89,9 @@ class GardenFriends : public PopupFixture {
     for (const CharacterName other : both)
       if (other != name) meet(other, x > 1000 ? x - 700 : x + 700);
     meet(name, x);
-    lift(name, engine::canvases().toPixels(toy.seat->placement().toScreen().apply({})));
+    const Vec2 aim = toy.object().get<engine::Collider>()->outline().bounds().center();
+    lift(name, engine::window().size() * .5f, .2);
+    driver.moveTo(engine::canvases().toPixels(aim * engine::Placement::unitsPerWorld));
     driver.wait(.3);
     driver.release();
     EXPECT_FALSE(toy.IsactivityFree()) << toy.object().name();
@@ -93,24 +105,34 @@ class GardenFriends : public PopupFixture {
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
+      EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
+          << where;
     }
   }
-  /// Takes them off a toy at one moment after the other, up to so many seconds.
+  /// Which parts of a thing are there to be seen.
+  static std::string partsOf(const Object& thing) {
+    std::string parts;
+    for (const Ref<Object>& part : thing.children())
+      if (part->activeSelf()) parts += part->name() + "(" + partsOf(*part) + ")";
+    return parts;
+  }
+  /// Takes them off a toy at one moment after the other, up to so many seconds: it is as if they had never
+  /// been there.
   void expectToComeAwayFrom(const char* where, double last) {
     const Ref<GardenStateInfo> place = toy(driver, where);
+    meet(CharacterName::Zorbi, lawns().fromScreen(place->placement().toScreen().apply({})).x);
+    const std::string parts = partsOf(place->object());
     for (double moment = .1; moment < last; moment += 1.3) {
       const CharacterName name = both[static_cast<int>(moment * 10) % 2];
       putOn(name, *place);
       driver.wait(moment);
-      const bool plays = !place->IsactivityFree();
+      const bool leaps = !who(name).CharacterTransform().get<GrabArea>()->takesTouches();
       lift(name, {engine::window().size().x / 2, 40});
-      if (isHeld(who(name))) {
-        EXPECT_TRUE(place->IsactivityFree()) << where << " after " << moment;
-      } else {
-        EXPECT_TRUE(plays) << "only who leaps off can't be grabbed";
-      }
+      EXPECT_NE(isHeld(who(name)), leaps) << where << " after " << moment;
+      EXPECT_TRUE(leaps || place->IsactivityFree()) << where << " after " << moment;
       driver.release();
       expectToStand(where);
+      EXPECT_EQ(partsOf(place->object()), parts) << where << " after " << moment;
     }
   }
 };

@@ -66,7 +66,7 @@ TEST_F(GardenSongsTest, TheKeysOfThePianoGoDownUnderHisFeetInTime) {
     driver.wait(1.3);  // two beats of the tune
     for (const int key : one.keys) {
       EXPECT_THAT(lit(), ElementsAre(key));
-      const Object& seat = *piano->object().descendant("piano-key-" + std::to_string(key) + "/seat");
+      const Object& seat = *piano->object().descendant("piano-key-" + std::to_string(key))->child("seat");
       EXPECT_NEAR(feet(who(name)).x, placeOf(seat), 12);
       driver.wait(.3);
       EXPECT_THAT(lit(), ElementsAre()) << "he is in the air";
@@ -80,14 +80,28 @@ TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
   const ChildEars ears;
   putOn(CharacterName::Zorbi, "Piano");
   EXPECT_TRUE(ears.heard("keyboard_music_2"));
-  driver.wait(3);
-  putOn(CharacterName::Pemmi, "Egg");
+  toy(driver, "Egg")->EnterState(who(CharacterName::Pemmi));
   waitFor("Egg");
   EXPECT_FALSE(gardenPlays()) << "the piano still plays";
   waitFor("Piano");
   EXPECT_TRUE(gardenPlays());
   putOn(CharacterName::Zorbi, "Piano");
   EXPECT_TRUE(ears.heard("keyboard_music_1")) << "its other tune";
+}
+
+TEST_F(GardenSongsTest, WhoIsTakenAwayFallsSilent) {
+  for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane"}) {
+    putOn(CharacterName::Pemmi, where);
+    driver.wait(1);
+    const auto sings = [&] {
+      const Ref<engine::AudioSource> own = driver.get(where).get<engine::AudioSource>();
+      return AudioControlNewCC::Instance()->pemmiAudioSource->isPlaying() || (own && own->isPlaying());
+    };
+    EXPECT_TRUE(sings()) << where;
+    GardenStateInfo::takeAway(who(CharacterName::Pemmi));
+    EXPECT_FALSE(sings()) << where;
+    who(CharacterName::Pemmi).standInGarden();
+  }
 }
 
 TEST_F(GardenSongsTest, TheCowComesFirstAndEachMaskHangsOnItsPegAgain) {
@@ -114,7 +128,8 @@ TEST_F(GardenSongsTest, TheEggFriendKnowsTwoSongs) {
                                                    : "";
   };
   const auto takeAway = [&] {
-    lift(CharacterName::Zorbi, {engine::window().size().x / 2, 40});
+    const Vec2 size = engine::window().size();
+    lift(CharacterName::Zorbi, {size.x / 2, size.y - 40});
     driver.release();
     expectToStand("egg");
   };

@@ -45,7 +45,8 @@ class GardenTest : public PopupFixture {
   static std::string looks(const Object& thing) {
     std::string looks;
     for (const Ref<Animator>& part : thing.getAllBelow<Animator>(Inactive::Include)) looks += part->state();
-    looks += std::to_string(thing.placement().scale().y);
+    looks +=
+        std::to_string(thing.placement().scale().y) + std::to_string(thing.placement().localPosition().x);
     for (const Ref<Skeleton>& part : thing.getAllBelow<Skeleton>()) looks += part->current().name;
     return looks;
   }

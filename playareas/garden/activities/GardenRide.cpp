@@ -82,23 +82,16 @@ Sequence GardenRide::drive() {
   speed_ = scrolling_ = lean_ = leaning_ = 0;
   dust->play();
   float way = 0;
-  for (const double begin = engine::clock().now(); engine::clock().now() < begin + duration;) {
+  // Until it vanishes: also when it has arrived, it comes to rest softly.
+  for (const double begin = engine::clock().now();;) {
     co_await engine::nextFrame();
     const float time = engine::clock().frameLength();
     if (time <= 0) continue;
-    const auto now = static_cast<float>((engine::clock().now() - begin) / duration);
-    const float made = (goal - from.x) * curve.at(std::min(1.f, now));
+    const auto share = static_cast<float>((engine::clock().now() - begin) / duration);
+    const float made = (goal - from.x) * curve.at(share);
     roll(made - std::exchange(way, made), time);
     follow(time);
-  }
-  arrived_ = true;
-  dust->stop();
-  while (true) {  // until it comes to rest, or vanishes
-    co_await engine::nextFrame();
-    const float time = engine::clock().frameLength();
-    if (time <= 0) continue;
-    roll(0, time);
-    follow(time);
+    arrived_ = share >= 1;
   }
 }
 
@@ -158,14 +151,19 @@ void GardenRide::jolt() const {
 Sequence GardenRide::vanish() {
   // He has landed, and looks round.
   co_await seconds(.8);
-  const Ref<Object> puff =
-      effect("CarParticle", *vehicle->parent(), vehicle->placement().localPosition().xy() + Vec2{0, 80});
-  // Behind who has just left it
-  if (puff) puff->setSiblingIndex(vehicle->siblingIndex() + 1);
-  AudioControlNewCC::Instance()->SetSpicificAudio("Car_Change", 0, CharacterName::None);
+  puff();
   engine::tweenScale(vehicle, 0, .3).ease(engine::Ease::InBack);
   co_await seconds(.3);
   goHome();
+}
+
+void GardenRide::puff() const {
+  constexpr Vec2 middle{0, 80};
+  const Ref<Object> cloud =
+      effect("CarParticle", *vehicle->parent(), vehicle->placement().localPosition().xy() + middle);
+  // Behind who has just left it
+  if (cloud) cloud->setSiblingIndex(vehicle->siblingIndex() + 1);
+  sound("Car_Change");
 }
 
 void GardenRide::goHome() {
@@ -181,8 +179,11 @@ void GardenRide::goHome() {
 
 void GardenRide::reset() {
   stop("vanish");
-  goHome();
   AudioControlNewCC::Instance()->StopAudioloop();
+  if (vehicle->parent() != &object()) {
+    puff();
+    goHome();
+  }
   letChildPlay();
 }
 

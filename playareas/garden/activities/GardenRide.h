@@ -42,6 +42,7 @@ class GardenRide : public GardenStateInfo {
   /// The wind of the ride shakes what it passes.
   void stir(float from, float to) const;
   Sequence vanish();
+  void puff() const;
   void goHome();
   void letChildPlay();
 

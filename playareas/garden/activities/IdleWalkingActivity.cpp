@@ -58,7 +58,10 @@ Sequence IdleWalkingActivity::walk() {
   if (waits) co_return;
   happy_ = std::exchange(isHappyWalking, !isHappyWalking);
   const double over = engine::clock().now() + IdleTime;
-  const auto goesOn = [&] { return engine::clock().now() < over || !who().isInScreen(); };
+  const auto goesOn = [&] {
+    return engine::clock().now() < over || !who().isInScreen() ||
+           !who().hasRoomAt(placement().localPosition().x);
+  };
   for (; goesOn(); right_ = !right_) {
     who().setCurrentStatus(right_ ? (happy_ ? Status::HappyIdleWalkingLeft : Status::IdleWalkingLeft)
                                   : (happy_ ? Status::HappyIdleWalkingRight : Status::IdleWalkingRight));

@@ -42,6 +42,16 @@ float CharacterDragControl::unit() const {
 
 Vec2 CharacterDragControl::feet() const { return lawns().fromScreen(placement().toScreen().apply({})); }
 
+void CharacterDragControl::setCurrentStatus(Status status) {
+  status_ = status;
+  if (status <= Status::HappyIdleWalkingLeft) return;
+  // In a hand and on a toy he does nothing by himself.
+  stop("intro");
+  stop("landing");
+  setDizzy(false);
+  object().get<IdleWalkingActivity>()->end();
+}
+
 void CharacterDragControl::SetRayCastStatus(bool on) { object().get<GrabArea>()->setTakesTouches(on); }
 
 bool CharacterDragControl::isInScreen() const {
@@ -85,18 +95,21 @@ void CharacterDragControl::onPointerDown(PointerEvent& event) {
   }
 }
 
+void CharacterDragControl::onPointerClick(PointerEvent& event) {
+  if (event.pointer == pressed_ && status_ <= Status::HappyIdleWalkingLeft && !flight_)
+    object().get<FriendVoice>()->isTapped();
+}
+
 void CharacterDragControl::onDragBegin(PointerEvent& event) {
   if (!InputController::canInput() || inHand_ || event.pointer != pressed_) return;
   inHand_ = this;
   GardenStateInfo::takeAway(*this);
-  stop("intro");
-  stop("landing");
-  setDizzy(false);
-  object().get<IdleWalkingActivity>()->end();
+  setCurrentStatus(byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity);
   engine::killTweens(object());
   flight_.reset();
   hideShadow();
   engine::killTweens(BackGroundMoving::scrollHandler);
+  BackGroundMoving::scrollHandler->stopMotion();
   BackGroundMoving::EnableDisbaleScrollHandle(false);
   if (engine::preferences().number("IsIntroHandhelp") == 0) engine::preferences().set("IsIntroHandhelp", 1);
 
@@ -105,7 +118,6 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
   object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
   dangling_.emplace(finger_);
-  status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
   play("Toy_Garden/Zo_Hanging_P");
   CharcterSkeleton().add(
       0, GetActivityWithPrefix(byHead_ ? "Toy_Garden/Zo_Hanging_2" : "Toy_Garden/Zo_Hanging"), true);
@@ -206,7 +218,7 @@ void CharacterDragControl::letFly(Vec2 speed) {
     // He comes down where the child sees him.
     landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  if (flight_->isThrown()) flight_->aimAt(wholePlace(*landing_, flight_->end().x));
+  flight_->aimAt(wholePlace(*landing_, flight_->end().x, flight_->isThrown() ? 120 : 60));
   showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
@@ -218,10 +230,10 @@ void CharacterDragControl::letFly(Vec2 speed) {
   followedTo_ = lawns().seen().left;
 }
 
-/// The nearest place on a line where he is seen whole, if there is one close by.
-float CharacterDragControl::wholePlace(const Object& line, float x) const {
-  constexpr float step = 15, furthest = 120;
-  for (float way = 0; way < furthest; way += step)
+/// The nearest place on a line where he is seen whole, if there is one so close by.
+float CharacterDragControl::wholePlace(const Object& line, float x, float furthest) const {
+  constexpr float step = 15;
+  for (float way = 0; way <= furthest; way += step)
     for (const float place : {x + way, x - way})
       if (lawns().hasRoomBeside(object(), line, place)) return place;
   return x;

@@ -18,6 +18,7 @@ class IdleWalkingActivity;
 class CharacterDragControl : public Component,
                              public ICharacter,
                              public engine::PointerDownHandler,
+                             public engine::PointerClickHandler,
                              public engine::DragBeginHandler,
                              public engine::DragHandler,
                              public engine::DragEndHandler {
@@ -31,12 +32,13 @@ class CharacterDragControl : public Component,
   Object& CharacterTransform() const override { return object(); }
   engine::Skeleton& CharcterSkeleton() const override { return *object().get<engine::Skeleton>(); }
   Status CurrentStatus() const override { return status_; }
-  void setCurrentStatus(Status status) override { status_ = status; }
+  void setCurrentStatus(Status status) override;
   void SetRayCastStatus(bool on) override;
   bool isInScreen() const override;
   void standInGarden() override;
 
   void onPointerDown(engine::PointerEvent& event) override;
+  void onPointerClick(engine::PointerEvent& event) override;
   void onDragBegin(engine::PointerEvent& event) override;
   void onDrag(engine::PointerEvent& event) override;
   void onDragEnd(engine::PointerEvent& event) override;
@@ -55,7 +57,7 @@ class CharacterDragControl : public Component,
   float scrollAtEdge(float time) const;
   void lookForToy();
   void letFly(Vec2 speed);
-  float wholePlace(const Object& line, float x) const;
+  float wholePlace(const Object& line, float x, float furthest) const;
   void fly(float time);
   void keepInSight(float time) const;
   void land(const Flight& flight);

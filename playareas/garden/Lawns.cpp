@@ -15,8 +15,8 @@ float Lawns::heightOf(const Object& line) const {
 }
 
 void Lawns::findTallThings() const {
-  /// As high as a friend's knees; and pictures are round at their edges.
-  constexpr float knees = 45, solid = .8f;
+  /// As high as a friend's knees, and no carpet; and pictures are round at their edges.
+  constexpr float knees = 45, flat = .22f, solid = .8f;
   const engine::Rect ground = placement().rect();
   for (const Ref<Object>& line : {Layer4, Layer2, Layer1, BGLayer})
     for (const Ref<Object>& thing : line->children()) {
@@ -25,7 +25,7 @@ void Lawns::findTallThings() const {
       for (const Ref<engine::Graphic>& part :
            thing->getAllBelow<engine::Graphic>(engine::Inactive::Include)) {
         const engine::Rect all = part->placement().boundsIn(placement());
-        if (all.height < knees || part->colour().a == 0) continue;
+        if (all.height < std::max(knees, flat * all.width) || part->colour().a == 0) continue;
         const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
         tall_.push_back({line, thing, {low.x, low.y, size.x, size.y}});
       }

@@ -56,13 +56,9 @@ Object& Lawns::inSight(Object& line, float x) const {
 }
 
 bool Lawns::hasRoomBeside(const Object& thing, const Object& line, float x) const {
-  const auto isInTheWay = [&](const Tall& one) {
-    return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
-  };
-  // Nor are his feet hidden.
-  constexpr float wide = 60, lower = 40;
-  const Vec2 feet{x, heightOf(line)};
-  return overlap(feet, wide, isInTheWay) == 0 && overlap(feet - Vec2{0, lower}, wide, isInTheWay) == 0;
+  return overlap({x, heightOf(line)}, 60, [&](const Tall& one) {
+           return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
+         }) == 0;
 }
 
 Object& Lawns::below(Vec2 feet) const {

@@ -33,10 +33,8 @@ class GardenBallsTest : public GardenFriends {
     EXPECT_FALSE(toy(driver, where)->IsactivityFree()) << where;
     driver.wait(time);
   }
-  /// Up to the sky, where no toy is near.
-  void takeAway(CharacterName name) {
-    lift(name, {engine::window().size().x / 2, 20}, .2);
-  }
+  /// Down to the path, where no toy is near.
+  void takeAway(CharacterName name) { lift(name, {engine::window().size().x / 2, 20}, .2); }
 
   /// What of a toy is seen, and how it lies, stands or leans.
   static std::string looks(const Object& toy) {

@@ -32,14 +32,14 @@ class GardenFriends : public PopupFixture {
   /// In pixels: a place of the garden that is seen, and one on the screen.
   static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
   /// Where a finger finds him: also in the middle of a leap, or behind the rim of a slide.
-  static Vec2 on(const ICharacter& one, float from = 70) {
+  static Vec2 on(const ICharacter& one) {
     const Object& body = one.CharacterTransform();
     const auto at = [&](float aboveFeet) {
       return engine::canvases().toPixels(body.placement().toScreen().apply({0, aboveFeet}));
     };
-    for (float aboveFeet = from; aboveFeet < 300; aboveFeet += 10)
+    for (float aboveFeet = 70; aboveFeet < 300; aboveFeet += 10)
       if (engine::canvases().topmost(at(aboveFeet)) == body.get<GrabArea>()) return at(aboveFeet);
-    return at(from);
+    return at(70);
   }
   static Vec2 feet(const ICharacter& one) {
     return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));

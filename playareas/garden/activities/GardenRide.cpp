@@ -139,7 +139,7 @@ void GardenRide::stir(float from, float to) const {
 }
 
 void GardenRide::jolt() const {
-  engine::punchScale(vehicle, Vec3{.05f, -.08f, 0}, .5, 4);
+  engine::punchScale(vehicle, Vec3{.08f, -.14f, 0}, .6, 5);
   const Lawns::Span seen = Lawns::Instance()->seen();
   for (const Plant& plant : plants_)
     if (plant.thing && plant.x > seen.left && plant.x < seen.right)
@@ -170,6 +170,7 @@ void GardenRide::goHome() {
   stop("drive");
   engine::killTweens(vehicle);
   vehicle->setParent(&object());
+  Lawns::Instance()->rearrange();
   vehicle->placement().setLocalPosition({});
   vehicle->placement().setRotation(0);
   vehicle->placement().setScale(0);

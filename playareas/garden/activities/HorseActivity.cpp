@@ -28,7 +28,9 @@ Sequence HorseActivity::visit() {
   co_await play("Toy_Garden/Sitting On Horse_3");
   rocking_.end();
   audio.StopCharacterAudioLoop(rider());
-  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, 2 * aside());
+  // The horse is longer before its saddle.
+  const float way = rider().characterName() == CharacterName::Pemmi ? 250 : -185;
+  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, way);
 }
 
 void HorseActivity::onEvent(const std::string& event) {

@@ -4,6 +4,7 @@
 #include "engine/time/Pace.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/PointerBindings.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
@@ -71,9 +72,12 @@ void GardenStateInfo::EnterState(ICharacter& character) {
 }
 
 void GardenStateInfo::ignoreTouches() {
-  const Ref<engine::Button> own = object().get<engine::Button>();
+  // Some parts have an answer of their own, as balloons do.
+  const auto answer = [](const Object& part) {
+    return std::pair(part.getAbove<engine::Button>(), part.getAbove<engine::PointerBindings>());
+  };
   for (const Ref<engine::Graphic>& part : object().getAllBelow<engine::Graphic>(engine::Inactive::Include))
-    if (part->takesTouches() && part->object().getAbove<engine::Button>() == own) {
+    if (part->takesTouches() && answer(part->object()) == answer(object())) {
       part->setTakesTouches(false);
       ignoring_.push_back(part);
     }

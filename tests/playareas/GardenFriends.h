@@ -97,14 +97,17 @@ class GardenFriends : public PopupFixture {
     EXPECT_FALSE(toy.IsactivityFree()) << toy.object().name();
     EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
   }
-  /// Both play on a toy, one after the other, until they stand beside it again.
-  void expectToPlayOn(const char* where) {
+  enum class Then { Beside, Before };
+  /// Both play on a toy, one after the other, until they stand beside it again; or before it, where
+  /// there is no other room.
+  void expectToPlayOn(const char* where, Then then = Then::Beside) {
     const Ref<GardenStateInfo> place = toy(driver, where);
     for (const CharacterName name : both) {
       putOn(name, *place);
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
+      if (then == Then::Before) continue;
       EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
           << where;
     }

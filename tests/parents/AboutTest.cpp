@@ -71,6 +71,19 @@ TEST_F(AboutTest, ItFitsInLongLanguages) {
   }
 }
 
+TEST_F(AboutTest, APressedButtonStaysReadableInArabic) {
+  LocaleManager::Instance()->ChangeLocale("AR");
+  ASSERT_TRUE(driver.waitForArrival([&] { return CurrentLanguage::code() == "AR"; }));
+  openPage();
+  tap("Btn_ForParents");
+  // It is turned round like the row in which it stands.
+  const float turned = driver.get("ForParents/More/WhyItsFree").placement().scale().x;
+  tap("WhyItsFree");
+  EXPECT_EQ(top(), "WhyItsFree");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  EXPECT_EQ(driver.get("ForParents/More/WhyItsFree").placement().scale().x, turned);
+}
+
 TEST_F(AboutTest, ChildrenFetchAGrownUpToShare) {
   openPage();
   tap("Chapter1/Words/Share");

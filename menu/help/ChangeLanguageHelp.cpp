@@ -110,7 +110,6 @@ Sequence ChangeLanguageHelp::hint() {
 }
 
 void ChangeLanguageHelp::onOurStoryButtonClick(Ref<Object> button) {
-  if (!isEnglish()) return onButtonClick(button);
   if (pressed(button, 0.7f)) start(openScreen(story));
 }
 

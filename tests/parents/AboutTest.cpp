@@ -4,7 +4,9 @@
 #include "engine/ui/Canvases.h"
 #include "localisation/LocaleManager.h"
 #include "parents/about/AboutusNew.h"
+#include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
+#include "tests/parents/Answer.h"
 #include "tools/play/ChildEyes.h"
 
 using namespace engine;
@@ -85,11 +87,14 @@ TEST_F(AboutTest, APressedButtonStaysReadableInArabic) {
 }
 
 TEST_F(AboutTest, ChildrenFetchAGrownUpToShare) {
+  OtherPrograms programs(driver);
   openPage();
   tap("Chapter1/Words/Share");
-  EXPECT_EQ(top(), "ParentSectionPopUp");
-  StackManager::Instance()->OnBackButtonPressed(true);
-  driver.wait(0.5);
+  ASSERT_EQ(top(), "ParentSectionPopUp");
+  EXPECT_FALSE(programs.wasAsked("xdg-email"));
+  for (const char digit : answerTo(questionAtGate(driver))) driver.tap(keyOf(digit));
+  EXPECT_NE(programs.asked("xdg-email"), "");
+  EXPECT_EQ(top(), "AboutUs_Popup");
   tap("Btn_ForParents");
   for (const char* name : {"OurMissionPrefab", "WhyItsFree", "ShareKidsEdu", "WayToSupportShare"}) {
     tap(name);

@@ -33,12 +33,8 @@ class GardenBallsTest : public GardenFriends {
     EXPECT_FALSE(toy(driver, where)->IsactivityFree()) << where;
     driver.wait(time);
   }
-  /// By what is seen of him above tub and ball, down to the path, where no toy is near.
-  void takeAway(CharacterName name) {
-    constexpr float chin = 120;
-    driver.press(on(who(name), chin));
-    driver.moveTo({engine::window().size().x / 2, 20}, .2);
-  }
+  /// Down to the path, where no toy is near.
+  void takeAway(CharacterName name) { lift(name, {engine::window().size().x / 2, 20}, .2); }
 
   /// What of a toy is seen, and how it lies, stands or leans.
   static std::string looks(const Object& toy) {

@@ -105,8 +105,7 @@ class GardenFriends : public PopupFixture {
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
-      EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
-          << where;
+      EXPECT_TRUE(lawns().showsWhole(*place->object().parent(), feet(who(name)).x)) << where;
     }
   }
   /// Which parts of a thing are there to be seen.

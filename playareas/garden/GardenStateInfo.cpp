@@ -9,6 +9,7 @@
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
+#include "playareas/garden/activities/IdleWalkingActivity.h"
 
 using engine::seconds;
 
@@ -50,6 +51,7 @@ void GardenStateInfo::onInactive() {
 
 void GardenStateInfo::EnterState(ICharacter& character) {
   rider_ = Ref<ICharacter>(character.CharacterTransform(), &character);
+  character.CharacterTransform().get<IdleWalkingActivity>()->end();
   character.CharcterSkeleton().reached.add(this, &GardenStateInfo::hear);
   ignoreTouches();
   sitDown();

@@ -15,8 +15,8 @@ float Lawns::heightOf(const Object& line) const {
 }
 
 void Lawns::findTallThings() const {
-  /// As high as a friend's knees; and pictures are round at their edges.
-  constexpr float knees = 45, solid = .8f;
+  /// As high as a friend's knees, and no carpet; and pictures are round at their edges.
+  constexpr float knees = 45, flat = .22f, solid = .8f;
   const engine::Rect ground = placement().rect();
   for (const Ref<Object>& line : {Layer4, Layer2, Layer1, BGLayer})
     for (const Ref<Object>& thing : line->children()) {
@@ -25,7 +25,7 @@ void Lawns::findTallThings() const {
       for (const Ref<engine::Graphic>& part :
            thing->getAllBelow<engine::Graphic>(engine::Inactive::Include)) {
         const engine::Rect all = part->placement().boundsIn(placement());
-        if (all.height < knees || part->colour().a == 0) continue;
+        if (all.height < std::max(knees, flat * all.width) || part->colour().a == 0) continue;
         const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
         tall_.push_back({line, thing, {low.x, low.y, size.x, size.y}});
       }
@@ -56,13 +56,9 @@ Object& Lawns::inSight(Object& line, float x) const {
 }
 
 bool Lawns::hasRoomBeside(const Object& thing, const Object& line, float x) const {
-  const auto isInTheWay = [&](const Tall& one) {
-    return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
-  };
-  // Nor are his feet hidden.
-  constexpr float wide = 60, lower = 40;
-  const Vec2 feet{x, heightOf(line)};
-  return overlap(feet, wide, isInTheWay) == 0 && overlap(feet - Vec2{0, lower}, wide, isInTheWay) == 0;
+  return overlap({x, heightOf(line)}, 60, [&](const Tall& one) {
+           return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
+         }) == 0;
 }
 
 Object& Lawns::below(Vec2 feet) const {

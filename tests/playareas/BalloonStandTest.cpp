@@ -72,6 +72,21 @@ TEST_F(BalloonStandTest, WhoeverForgetsThemFindsNewOnes) {
   expectNewOnes("forgotten");
 }
 
+TEST_F(BalloonStandTest, TheyAreAllThereWhenTheGardenComesBack) {
+  send(CharacterName::Zorbi);
+  ASSERT_TRUE(waitForPin());
+  pop(5);
+  Object& garden = driver.get(gardenScreen);
+  garden.setActive(false);
+  driver.wait(1);
+  garden.setActive(true);
+  driver.wait(2);
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(balloons->left(), allOfThem);
+  meet(CharacterName::Zorbi, 1190);
+  expectToStand("away");
+}
+
 TEST_F(BalloonStandTest, BalloonsAreOnlyPoppedWhereSomebodyPlays) {
   meet(CharacterName::Zorbi, 1500);
   driver.press(driver.middle("Balloons/plum/balloon-plum"));

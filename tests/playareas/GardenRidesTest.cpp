@@ -38,12 +38,10 @@ TEST_F(GardenRidesTest, BothFriendsRide) {
 
 TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
   struct Case {
-    const char* toy;
-    float to;  // what the child sees at its end, by its left end
-    const char* sound;
+    const char *toy, *sound;
   };
-  for (const auto& [where, to, sound] :
-       std::initializer_list<Case>{{"Car", 6064, "Car_Horn_1"}, {"Scooter", 2032, "Scooter_Zo"}}) {
+  for (const auto& [where, sound] :
+       std::initializer_list<Case>{{"Car", "Car_Horn_1"}, {"Scooter", "Scooter_Zo"}}) {
     const Ref<GardenRide> toy = ride(where);
     const ChildEars ears;
     putOn(CharacterName::Zorbi, *toy);
@@ -56,7 +54,8 @@ TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
       EXPECT_TRUE(x > seen.left + 180 && x < seen.right - 180) << where << " after " << time;
     }
     EXPECT_LT(time, 12.5) << "a child can't wait longer";
-    EXPECT_NEAR(lawns().seen().left, to, 20);
+    const Lawns::Span seen = lawns().seen();
+    EXPECT_NEAR((seen.left + seen.right) / 2, toy->goal, 20);
     EXPECT_EQ(count(ears.sounds(), sound), 1);
     EXPECT_TRUE(who(CharacterName::Zorbi).isInScreen());
     expectToBeOver(*toy, where);

@@ -7,17 +7,19 @@
 using engine::seconds;
 
 namespace {
-const std::string clips = "Toy_Garden/Pop balloons/Zo_";
-}
+
+std::string clip(const char* name) { return std::string("Toy_Garden/Pop balloons/Zo_") + name; }
+
+}  // namespace
 
 Balloons& BallonActivity::balloons() const { return *object().get<Balloons>(); }
 
 Sequence BallonActivity::visit() {
   co_await play("Toy_Garden/Zo_Hanging_R");
-  co_await play(clips + "Look_To_Balloon");
+  co_await play(clip("Look_To_Balloon"));
   start(pinOut(), "pin");
-  co_await play(clips + "Pinout_&_Pop_Balloon");
-  const std::string waits[] = {clips + "Popping_Pointing_Idle", clips + "Popping_Pointing_To_Idle", "Idle",
+  co_await play(clip("Pinout_&_Pop_Balloon"));
+  const std::string waits[] = {clip("Popping_Pointing_Idle"), clip("Popping_Pointing_To_Idle"), "Idle",
                                "Idle_EB", "Idle_New"};
   for (std::size_t i = 0; balloons().left() > 0; ++i) {
     co_await watch(waits[i % std::size(waits)]);
@@ -27,7 +29,7 @@ Sequence BallonActivity::visit() {
   }
   // It is still ringing in his ears.
   co_await seconds(.25);
-  co_await play(clips + "Last_Balloon");
+  co_await play(clip("Last_Balloon"));
   co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .3f, aside());
 }
 
@@ -43,8 +45,8 @@ Sequence BallonActivity::pinOut() {
       isPemmi ? "PM_Wobble toy PM Laugh" : "Wobble_toy_Zorbi_Laugh", 0, name);
 }
 
-Sequence BallonActivity::watch(std::string clip) {
-  const double end = engine::clock().now() + rider().play(clip);
+Sequence BallonActivity::watch(std::string name) {
+  const double end = engine::clock().now() + rider().play(name);
   Balloons* const all = &balloons();
   const auto isOver = [all, end] { return engine::clock().now() >= end || all->left() == 0; };
   co_await engine::until(isOver);

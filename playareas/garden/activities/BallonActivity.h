@@ -17,5 +17,5 @@ class BallonActivity : public GardenStateInfo {
   Balloons& balloons() const;
   Sequence pinOut();
   /// A clip while he waits for the child; it ends with the last balloon.
-  Sequence watch(std::string clip);
+  Sequence watch(std::string name);
 };

@@ -24,12 +24,17 @@ AudioControlNewCC& audio() { return *AudioControlNewCC::Instance(); }
 
 }  // namespace
 
-void Balloons::onActive() {
+void Balloons::onCreate() {
   balloons_ = Ballons->children();
   strings_ = Ropes->children();
   knots_.clear();
   for (const Ref<Object>& one : balloons_) knots_.push_back(one->placement().localPosition().xy());
   swings_.assign(knots_.size(), {});
+}
+
+void Balloons::onActive() {
+  // The garden was away for a while, and whatever was going on has ended.
+  if (left() < static_cast<int>(knots_.size())) growAll();
 }
 
 int Balloons::left() const {
@@ -134,20 +139,21 @@ Sequence Balloons::AutopopUpballoonWithDelay() {
 Sequence Balloons::SpawnBallonsAgain() {
   co_await engine::seconds(10);
   audio().SetSpicificAudio("Balloon_Appear_1", 0, CharacterName::None);
-  for (std::size_t i = 0; i < knots_.size(); ++i) {
-    grow(i);
-    co_await engine::seconds(.06);
-  }
-  co_await engine::seconds(.5);
-  object().get<engine::Collider>()->setEnabled(true);
+  growAll();
 }
 
-void Balloons::grow(std::size_t number) {
-  swings_[number] = {};
-  engine::killTweens(strings_[number]);
-  strings_[number]->placement().setScale(1);
-  engine::killTweens(balloons_[number]);
-  balloons_[number]->placement().setScale(0);
-  balloons_[number]->setActive(true);
-  engine::tweenScale(balloons_[number], 1, .45).ease(engine::Ease::OutBack);
+/// One after the other.
+void Balloons::growAll() {
+  constexpr double gap = .06;
+  areTouched_ = false;
+  for (std::size_t i = 0; i < knots_.size(); ++i) {
+    swings_[i] = {};
+    engine::killTweens(strings_[i]);
+    strings_[i]->placement().setScale(1);
+    engine::killTweens(balloons_[i]);
+    balloons_[i]->placement().setScale(0);
+    balloons_[i]->setActive(true);
+    engine::tweenScale(balloons_[i], 1, .45).after(gap * static_cast<double>(i)).ease(engine::Ease::OutBack);
+  }
+  object().get<engine::Collider>()->setEnabled(true);
 }

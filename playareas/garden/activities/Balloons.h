@@ -27,6 +27,7 @@ class Balloons : public Component {
   void PopBallonsInBetween();
 
  protected:
+  void onCreate() override;
   void onActive() override;
   void onFrame() override;
 
@@ -41,7 +42,7 @@ class Balloons : public Component {
   void offerLast();
   Sequence AutopopUpballoonWithDelay();
   Sequence SpawnBallonsAgain();
-  void grow(std::size_t number);
+  void growAll();
 
   std::vector<Ref<Object>> balloons_, strings_;
   /// For each balloon: how it moves, and where it hangs in calm air.

@@ -15,7 +15,9 @@ Sequence BathTubeActivity::visit() {
   say("Zorbi_Jump");
   throwBalls(8, 380);
   reset();
-  co_await hopOff("Toy_Garden/Zo_Trampoline_3Jump_To_Idle", .3f, .5f, aside());
+  // On its other side the melon would hide his feet.
+  constexpr float way = -100;
+  co_await hopOff("Toy_Garden/Zo_Trampoline_3Jump_To_Idle", .3f, .5f, way);
 }
 
 void BathTubeActivity::onEvent(const std::string& event) {

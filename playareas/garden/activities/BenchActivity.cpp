@@ -1,7 +1,13 @@
 #include "playareas/garden/activities/BenchActivity.h"
 
 #include "core/effects/ParticleSpawner.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
+
+void BenchActivity::comeIntoView() {
+  constexpr float halfWay = 224;
+  BackGroundMoving::Instance()->bringToMiddle(placement().localPosition().x + halfWay);
+}
 
 Sequence BenchActivity::visit() {
   for (const char* const clip :

@@ -11,6 +11,9 @@ class BenchActivity : public GardenStateInfo {
   Ref<engine::Animator> bench, bird;
   Ref<Object> tree;
 
+  /// With the bird house.
+  void comeIntoView() override;
+
  protected:
   Status status() const override { return Status::BenchActivity; }
   Sequence visit() override;

@@ -1,5 +1,6 @@
 #include "playareas/garden/activities/CarActivity.h"
 
+#include "core/effects/ParticleSpawner.h"
 #include "playareas/garden/AudioControlNewCC.h"
 
 Sequence CarActivity::ride() {
@@ -12,6 +13,8 @@ Sequence CarActivity::ride() {
   AudioControlNewCC::Instance()->SetSpicificAudio(isPemmi ? "PM_Whoa This car is amazing" : "Car_Horn_1", 0,
                                                   rider().characterName());
   jolt();
+  constexpr Vec2 lamp{185, 80};
+  effect("Horn", *vehicle, lamp);
   co_await play("Toy_Garden/Zo_Car_Drive_EB");
   co_await play("Toy_Garden/Zo_Car_Drive_Happy");
   while (!hasArrived()) co_await play("Toy_Garden/Zo_Car_Drive_EB");

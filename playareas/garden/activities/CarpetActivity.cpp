@@ -1,6 +1,12 @@
 #include "playareas/garden/activities/CarpetActivity.h"
 
 #include "engine/time/Clock.h"
+#include "playareas/garden/BackGroundMoving.h"
+
+void CarpetActivity::comeIntoView() {
+  constexpr float ahead = 100;
+  BackGroundMoving::Instance()->bringToMiddle(placement().localPosition().x + ahead);
+}
 
 Sequence CarpetActivity::visit() {
   // It lies there until he takes it up.
@@ -10,7 +16,7 @@ Sequence CarpetActivity::visit() {
   plane->setActive(false);
   co_await play("Toy_Garden/Zo_Throw_Plane2");
   // Off the carpet, and not behind the pear.
-  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, aside() > 0 ? 200.f : -150.f);
+  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, aside() > 0 ? 200.f : -140.f);
   reset();
 }
 

@@ -9,6 +9,9 @@ class CarpetActivity : public GardenStateInfo {
   // Of the template: the plane in the air
   Ref<Object> flying;
 
+  /// With the sky where it flies.
+  void comeIntoView() override;
+
  protected:
   Status status() const override { return Status::CarpetActivity; }
   Sequence visit() override;

@@ -57,7 +57,6 @@ Sequence GardenRide::visit() {
 }
 
 void GardenRide::letChildPlay() {
-  arrived_ = true;
   BackGroundMoving::EnableDisbaleScrollHandle(true);
   InputController::Instance()->EnableInput();
 }
@@ -139,7 +138,7 @@ void GardenRide::stir(float from, float to) const {
 }
 
 void GardenRide::jolt() const {
-  engine::punchScale(vehicle, Vec3{.05f, -.08f, 0}, .5, 4);
+  engine::punchScale(vehicle, Vec3{.08f, -.14f, 0}, .6, 5);
   const Lawns::Span seen = Lawns::Instance()->seen();
   for (const Plant& plant : plants_)
     if (plant.thing && plant.x > seen.left && plant.x < seen.right)
@@ -170,6 +169,7 @@ void GardenRide::goHome() {
   stop("drive");
   engine::killTweens(vehicle);
   vehicle->setParent(&object());
+  Lawns::Instance()->rearrange();
   vehicle->placement().setLocalPosition({});
   vehicle->placement().setRotation(0);
   vehicle->placement().setScale(0);

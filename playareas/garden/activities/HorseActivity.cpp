@@ -1,6 +1,5 @@
 #include "playareas/garden/activities/HorseActivity.h"
 
-#include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
 
 namespace {
@@ -11,25 +10,27 @@ constexpr float trot = 8, gallop = 14, rearing = 30;
 
 Sequence HorseActivity::visit() {
   AudioControlNewCC& audio = *AudioControlNewCC::Instance();
-  since_ = engine::clock().now();
-  wanted_ = trot;
+  constexpr double period = 1.6;
+  rocking_.begin(period, trot);
   audio.SetSpicificAudio("horse_Loop", 0, rider().characterName());
   co_await play("Toy_Garden/Sitting On Horse_Idle");
   co_await play("Toy_Garden/Sitting On Horse_Idle_EB");
-  wanted_ = gallop;
+  rocking_.change(gallop);
   say("hurray_horse");
   const double cheers = rider().play("Toy_Garden/Sitting On Horse_2");
   // As it swings back for the last time, it rears up.
   constexpr double swing = 0.8;
   co_await engine::seconds(cheers - swing);
-  wanted_ = rearing;
+  rocking_.change(rearing);
   audio.SetSpicificAudio("horse_Voice", 0, rider().characterName());
   co_await engine::seconds(swing);
-  wanted_ = trot;
+  rocking_.change(trot);
   co_await play("Toy_Garden/Sitting On Horse_3");
-  wanted_ = 0;
+  rocking_.end();
   audio.StopCharacterAudioLoop(rider());
-  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, 2 * aside());
+  // The horse is longer before its saddle.
+  const float way = rider().characterName() == CharacterName::Pemmi ? 250 : -185;
+  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, way);
 }
 
 void HorseActivity::onEvent(const std::string& event) {
@@ -39,20 +40,14 @@ void HorseActivity::onEvent(const std::string& event) {
 }
 
 void HorseActivity::reset() {
-  wanted_ = 0;
+  rocking_.end();
   AudioControlNewCC::Instance()->StopCharacterAudioLoop(rider());
 }
 
 void HorseActivity::onFrame() {
-  constexpr double period = 1.6;
   /// Its rockers are part of a circle, and roll.
-  constexpr float follows = 2.5f, rests = .05f, radius = 235;
-  if (wanted_ == 0 && rocks_ == 0) return;
-  const float time = engine::clock().frameLength();
-  rocks_ = engine::mix(rocks_, wanted_, 1 - std::exp(-follows * time));
-  if (wanted_ == 0 && rocks_ < rests) rocks_ = 0;
-  const double phase = 2 * std::numbers::pi * (engine::clock().now() - since_) / period;
-  const float angle = -rocks_ * static_cast<float>(std::sin(phase));
+  constexpr float radius = 235;
+  const float angle = -rocking_.go();
   Horse->placement().setRotation(angle);
   Horse->placement().setLocalPosition({0, radius * (1 - std::cos(angle * std::numbers::pi_v<float> / 180))});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "playareas/garden/GardenStateInfo.h"
+#include "playareas/garden/activities/Rocking.h"
 
 /// The rocking horse: it trots, it gallops, and then it rears up and neighs, so that he has to laugh.
 class HorseActivity : public GardenStateInfo {
@@ -16,7 +17,6 @@ class HorseActivity : public GardenStateInfo {
   void onFrame() override;
 
  private:
-  /// How far it rocks to either side, in degrees: as it should, and as it does.
-  float wanted_ = 0, rocks_ = 0;
-  double since_ = 0;
+  /// In degrees.
+  Rocking rocking_;
 };

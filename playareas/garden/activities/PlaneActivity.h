@@ -3,7 +3,8 @@
 #include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/activities/Rocking.h"
 
-/// The strawberry plane on its spring: a flight to and fro, at leisure or in a hurry, and out of it.
+/// The strawberry plane on its spring: a flight at leisure or in a hurry, with a dive that takes his breath
+/// away, and out of it.
 class PlaneActivity : public GardenStateInfo {
  public:
   // Of the template: all that tilts, and the propeller at rest and in flight

@@ -5,13 +5,14 @@
 class Rocking {
  public:
   /// From its middle; `period` is the time of once to and fro, in seconds.
-  void begin(double period);
-  void end() { carries_ = false; }
-  /// Where it is in this frame, from -1 to 1.
+  void begin(double period, float strength = 1);
+  /// How far it is to go to either side.
+  void change(float strength) { wanted_ = strength; }
+  void end() { wanted_ = 0; }
+  /// Where it is in this frame.
   float go();
 
  private:
-  bool carries_ = false;
-  float strength_ = 0;
+  float wanted_ = 0, strength_ = 0;
   double since_ = 0, period_ = 1;
 };

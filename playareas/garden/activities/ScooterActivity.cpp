@@ -5,19 +5,12 @@
 Sequence ScooterActivity::ride() {
   const std::string rolling = "Scooter/Zo_N_Scooter_Idle", balancing = rolling + "_EB",
                     pushing = rolling + "_Paddle";
-  AudioControlNewCC& audio = *AudioControlNewCC::Instance();
-  audio.StopContentBackgroundMusic();
   const bool isPemmi = rider().characterName() == CharacterName::Pemmi;
-  audio.SetSpicificAudio(isPemmi ? "Scooter" : "Scooter_Zo", 0, rider().characterName());
+  AudioControlNewCC::Instance()->SetSpicificAudio(isPemmi ? "Scooter" : "Scooter_Zo", 0,
+                                                  rider().characterName());
   co_await play(pushing);
   for (bool balances = true; !hasArrived(); balances = !balances) {
     for (int rolls = 0; rolls < 3 && !hasArrived(); ++rolls) co_await play(rolling);
     if (!hasArrived()) co_await play(balances ? balancing : pushing);
   }
-  audio.StartBackgroundAudioClip();
-}
-
-void ScooterActivity::reset() {
-  GardenRide::reset();
-  AudioControlNewCC::Instance()->StartBackgroundAudioClip();
 }

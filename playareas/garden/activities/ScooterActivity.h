@@ -8,5 +8,4 @@ class ScooterActivity : public GardenRide {
  protected:
   Status status() const override { return Status::ScooterActivity; }
   Sequence ride() override;
-  void reset() override;
 };

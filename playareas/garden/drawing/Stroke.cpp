@@ -5,7 +5,7 @@ using engine::Vec2;
 std::vector<Vec2> Stroke::goOn(Vec2 next) {
   constexpr float shortest = 6;
   /// The cosine of the sharpest bend that isn't a corner.
-  constexpr float bend = .7f;
+  constexpr float bend = .75f;
   const Vec2 from = std::exchange(last_, next), way = next - from;
   const float length = way.length();
   if (length == 0) return {};

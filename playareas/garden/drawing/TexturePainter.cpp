@@ -13,8 +13,6 @@
 
 namespace {
 
-const Brush pencilBrush(5), dusterBrush(25);
-
 /// What a pencil paints is what it looks like.
 struct Paint {
   std::string_view pencil;
@@ -83,7 +81,7 @@ void TexturePainter::onPointerDown(engine::PointerEvent& event) {
   if (!ActivePencil) CycleToNextColor(firstPencil);
   const Vec2 place = onSheet(engine::canvases().toUnits(event.position));
   strokes_[event.pointer] = Stroke(place);
-  painting_->PaintImmediate(GetTexelPosition(place), pencilBrush, paintColor32_);
+  painting_->PaintImmediate(GetTexelPosition(place), pencilBrush_, paintColor32_);
 }
 
 void TexturePainter::follow(int finger, Stroke& stroke) {
@@ -91,7 +89,7 @@ void TexturePainter::follow(int finger, Stroke& stroke) {
     Painting::Texel last = GetTexelPosition(stroke.last());
     for (const Vec2 way : stroke.goOn(onSheet(place))) {
       const Painting::Texel next = GetTexelPosition(way);
-      painting_->DrawLine(last, next, pencilBrush, paintColor32_);
+      painting_->DrawLine(last, next, pencilBrush_, paintColor32_);
       last = next;
     }
   }
@@ -111,8 +109,8 @@ void TexturePainter::onPointerUp(engine::PointerEvent& event) {
 std::optional<std::uint32_t> TexturePainter::wipe(Vec2 from, Vec2 to) {
   if (!painting_) return std::nullopt;
   const Painting::Texel end = GetTexelPosition(onSheet(to));
-  const std::optional<std::uint32_t> found = painting_->colourNear(end, dusterBrush.radius());
-  painting_->DrawLine(GetTexelPosition(onSheet(from)), end, dusterBrush, Painting::white);
+  const std::optional<std::uint32_t> found = painting_->colourNear(end, dusterBrush_.radius() * 2 / 3);
+  painting_->DrawLine(GetTexelPosition(onSheet(from)), end, dusterBrush_, Painting::white);
   return found;
 }
 

@@ -9,7 +9,7 @@
 
 class Duster;
 
-/// The sheet of the garden's drawing board, on which a child paints with as many fingers as he likes. The
+/// The sheet of the garden's drawing board, on which a child paints, with as many fingers as it likes. The
 /// painting is there again at the next visit. On an object with a RawImage as large as the sheet.
 class TexturePainter : public Component,
                        public engine::PointerDownHandler,
@@ -50,6 +50,7 @@ class TexturePainter : public Component,
   void save();
   void saveAtOnce();
 
+  const Brush pencilBrush_{5}, dusterBrush_{25};
   std::optional<Painting> painting_;
   /// By their fingers
   std::map<int, Stroke> strokes_;

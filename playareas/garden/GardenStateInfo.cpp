@@ -72,12 +72,10 @@ void GardenStateInfo::EnterState(ICharacter& character) {
 }
 
 void GardenStateInfo::ignoreTouches() {
-  // Some parts have an answer of their own, as balloons do.
-  const auto answer = [](const Object& part) {
-    return std::pair(part.getAbove<engine::Button>(), part.getAbove<engine::PointerBindings>());
-  };
+  const Ref<engine::Button> own = object().get<engine::Button>();
   for (const Ref<engine::Graphic>& part : object().getAllBelow<engine::Graphic>(engine::Inactive::Include))
-    if (part->takesTouches() && answer(part->object()) == answer(object())) {
+    if (part->takesTouches() && part->object().getAbove<engine::Button>() == own &&
+        !part->object().getAbove<engine::PointerBindings>()) {
       part->setTakesTouches(false);
       ignoring_.push_back(part);
     }
@@ -183,10 +181,14 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
 
 float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
   constexpr float step = 15, furthest = 260;
-  for (float further = 0; way != 0 && further < furthest; further += step) {
-    const float place = x + std::copysign(further, way);
-    if (rider_->hasRoomAt(place) && Lawns::Instance()->hasRoomBeside(object(), line, place)) return place;
-  }
+  const Lawns& lawns = *Lawns::Instance();
+  if (way == 0) return x;
+  // Where a toy is too wide, he stands before it.
+  for (const Object* const toy : {&object(), &lawns.object()})
+    for (float further = 0; further < furthest; further += step) {
+      const float place = x + std::copysign(further, way);
+      if (rider_->hasRoomAt(place) && lawns.hasRoomBeside(*toy, line, place)) return place;
+    }
   return x;
 }
 

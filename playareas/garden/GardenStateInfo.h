@@ -70,7 +70,8 @@ class GardenStateInfo : public Component {
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
-  /// What stands before him would take the touches that are meant for him.
+  /// What stands before him would take the touches that are meant for him. What the child plays with there,
+  /// such as balloons, still takes its own.
   void ignoreTouches();
   float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();

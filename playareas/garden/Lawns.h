@@ -21,7 +21,9 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   Object& below(Vec2 feet) const;
   /// The same line, or the next one before it on which somebody can be seen there: no toy hides him.
   Object& inSight(Object& line, float x) const;
-  /// Would somebody be seen whole who stands there, beside this thing and before all others?
+  /// Would somebody who stands there be seen whole?
+  bool showsWhole(const Object& line, float x) const { return hasRoomBeside(object(), line, x); }
+  /// The same, and he doesn't stand before this thing.
   bool hasRoomBeside(const Object& thing, const Object& line, float x) const;
   /// A thing stands in another place now.
   void rearrange() { tall_.clear(); }

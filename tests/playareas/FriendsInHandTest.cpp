@@ -40,7 +40,7 @@ TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
       meet(name, 2650);
       lift(name, at({2650, height}));
       driver.wait(.5);
-      driver.moveTo(at({2650 + way * 100, height + 30}), .08);  // short of horse and pear
+      driver.moveTo(at({2650 + way * 200, height + 40}), .1);
       driver.release();
       EXPECT_FALSE(isHeld(who(name)));
       EXPECT_THAT(who(name).CharcterSkeleton().current().name, testing::EndsWith("_Flying"));

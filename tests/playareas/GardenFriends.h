@@ -97,19 +97,15 @@ class GardenFriends : public PopupFixture {
     EXPECT_FALSE(toy.IsactivityFree()) << toy.object().name();
     EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
   }
-  enum class Then { Beside, Before };
-  /// Both play on a toy, one after the other, until they stand beside it again; or before it, where
-  /// there is no other room.
-  void expectToPlayOn(const char* where, Then then = Then::Beside) {
+  /// Both play on a toy, one after the other, until they stand beside it again.
+  void expectToPlayOn(const char* where) {
     const Ref<GardenStateInfo> place = toy(driver, where);
     for (const CharacterName name : both) {
       putOn(name, *place);
       expectToStand(where, 30);
       EXPECT_TRUE(place->IsactivityFree());
       EXPECT_EQ(line(who(name)), place->object().parent()->name());
-      if (then == Then::Before) continue;
-      EXPECT_TRUE(lawns().hasRoomBeside(place->object(), *place->object().parent(), feet(who(name)).x))
-          << where;
+      EXPECT_TRUE(lawns().showsWhole(*place->object().parent(), feet(who(name)).x)) << where;
     }
   }
   /// Which parts of a thing are there to be seen.

@@ -25,8 +25,8 @@ class GardenSongsTest : public GardenFriends {
 };
 
 TEST_F(GardenSongsTest, BothFriendsPlay) {
-  for (const char* const where : {"Table", "AnimalMask", "Egg", "SkateRamp"}) expectToPlayOn(where);
-  for (const char* const where : {"Piano", "Plane"}) expectToPlayOn(where, Then::Before);
+  for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane", "SkateRamp"})
+    expectToPlayOn(where);
 }
 
 TEST_F(GardenSongsTest, TheyMayBeTakenAwayAtAnyMoment) {

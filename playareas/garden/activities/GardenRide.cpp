@@ -57,7 +57,6 @@ Sequence GardenRide::visit() {
 }
 
 void GardenRide::letChildPlay() {
-  arrived_ = true;
   BackGroundMoving::EnableDisbaleScrollHandle(true);
   InputController::Instance()->EnableInput();
 }

@@ -51,7 +51,7 @@ class GardenRide : public GardenStateInfo {
     float x;
   };
   std::vector<Plant> plants_;
-  bool arrived_ = true;
+  bool arrived_ = false;
   /// Of the ride and of the garden, in units a second.
   float speed_ = 0, scrolling_ = 0;
   /// To the left, in degrees, and how fast that changes.

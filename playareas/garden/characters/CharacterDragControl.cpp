@@ -188,7 +188,10 @@ void CharacterDragControl::onDragEnd(PointerEvent& event) {
   const Vec2 speed = event.lost ? Vec2{} : Flight::thrown(dangling_->speed());
   const Ref<GardenStateInfo> toy = std::exchange(toy_, nullptr);
   if (toy) toy->beckon(false);
-  if (!toy || !toy->IsactivityFree() || event.lost) return letFly(speed);
+  // Who is flung across a toy flies on: a garden full of toys would catch every other throw.
+  constexpr float flung = 1200;
+  const bool isFlung = dangling_->speed().length() > flung;
+  if (!toy || !toy->IsactivityFree() || event.lost || isFlung) return letFly(speed);
   dangling_.reset();
   hideShadow();
   toy->EnterState(*this);
@@ -235,7 +238,7 @@ float CharacterDragControl::wholePlace(const Object& line, float x, float furthe
   constexpr float step = 15;
   for (float way = 0; way <= furthest; way += step)
     for (const float place : {x + way, x - way})
-      if (lawns().hasRoomBeside(object(), line, place)) return place;
+      if (lawns().showsWhole(line, place)) return place;
   return x;
 }
 
@@ -286,7 +289,7 @@ void CharacterDragControl::skid(float way) {
   constexpr float further = .085f;
   const float x = placement().localPosition().x, end = x + way * further;
   const bool isFree = end > house && end < lawns().width() - margin;
-  if (isFree && lawns().hasRoomBeside(object(), *object().parent(), end))
+  if (isFree && lawns().showsWhole(*object().parent(), end))
     engine::tweenLocalPosition(object(), {end, 0}, .35).ease(engine::Ease::OutCubic);
 }
 

@@ -97,6 +97,7 @@ TEST_F(PracticeTest, PemmisSignCoversNoQuestion) {
   ASSERT_TRUE(driver.waitUntil([] { return Rabbit_Gameplay::Instance()->IsRabbitInScreen; }));
   const Placement& questions = driver.get("Top-Panel/Questions").placement();
   EXPECT_LT(driver.middle("Pemmi").x, canvases().fromLocal(questions.rect().min(), questions).x);
+  driver.wait(1);  // until she has come from behind the board
 }
 
 TEST_F(PracticeTest, AWrongNumberCountsWhereItWasTried) {

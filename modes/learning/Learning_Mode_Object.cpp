@@ -10,9 +10,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
-#include "gameplay/GamePlaySounds.h"
 #include "gameplay/GamePlayUI.h"
-#include "localisation/sound/BackgroundMusicController.h"
+#include "gameplay/Round.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
 
@@ -215,8 +214,7 @@ void Learning_Mode_Object::OnObjectClick(Ref<Object> tapObject) {
 /// Said, written on the thing, and rising from it.
 void Learning_Mode_Object::showCount(Object& thing) {
   const std::string count = std::to_string(GamePlayUI::Instance()->tapObjectCount);
-  const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
-  sounds->start(sounds->PlayClip(BackgroundMusicController::Instance()->GetAssetBundleSound(count), 0));
+  Round::sayNow(count);
   const Ref<Object> label = thing.child(0), rising = object().child(thing.name() + "_Text");
   for (const Ref<Object>& number : {label, rising}) {
     number->get<Text>()->setString(

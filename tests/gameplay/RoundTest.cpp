@@ -293,6 +293,19 @@ TEST_F(RoundTest, WhatZorbiExplainsEndsWhenTheRoundIsLeft) {
   EXPECT_FALSE(ears.heard("Find_the_answer")) << "it was about to be said";
 }
 
+/// As their words say it: "three times four is twelve".
+TEST_F(RoundTest, QuizzesAreReadOutWithIs) {
+  for (const char* quiz : {"Exam_1", "Exam_2", "Exam_3"}) {
+    SCOPED_TRACE(quiz);
+    ASSERT_TRUE(child.choose(quiz));
+    const ChildEars ears;
+    ASSERT_TRUE(child.solve() && child.waitForNext());
+    EXPECT_TRUE(driver.waitUntil([&] { return ears.heard("is"); }));
+    EXPECT_FALSE(ears.heard("equals"));
+    ASSERT_TRUE(child.leave());
+  }
+}
+
 TEST_F(RoundTest, TilesThatAreSeenCanSoonBeTaken) {
   // The longest introductions
   for (const char* mode : {"Multiplication", "Multiplicationew"}) {

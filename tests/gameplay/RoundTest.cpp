@@ -306,6 +306,15 @@ TEST_F(RoundTest, QuizzesAreReadOutWithIs) {
   }
 }
 
+TEST_F(RoundTest, AnEquationThatIsntSpokenHopsAllTheSame) {
+  ASSERT_TRUE(child.choose("MultiplicationNegative"));
+  const Ref<Object> number = driver.get("Top-Panel/First_Number/Text");
+  const float rest = number->placement().localPosition().y;
+  driver.tap("Top-Panel/First_Number");
+  driver.wait(0.2);
+  EXPECT_GT(number->placement().localPosition().y, rest + 3);
+}
+
 TEST_F(RoundTest, TilesThatAreSeenCanSoonBeTaken) {
   // The longest introductions
   for (const char* mode : {"Multiplication", "Multiplicationew"}) {

@@ -281,7 +281,8 @@ void Learning_Mode_Object::OnSuccessfullyPlaceClicked() {
   wake();
   wash(0);  // as long as the paling that may still run
   for (int k = 1; k <= displayTotalObjects; ++k) thing(k)->get<Image>()->setTakesTouches(false);
-  fadeNumbers(0, 0);
+  // What was counted stays to be seen while it is explained.
+  fadeNumbers(1, 0.4f);
   // One group after another.
   const int number = std::stoi(object().name().substr(std::string_view("Object_").size()));
   tweenScale(Grey_Body, 1.03f, 0.6).after(1 + number / 10.0).ease(Ease::InOutSine).endless();

@@ -157,12 +157,23 @@ TEST_F(RecitationTest, EveryRowHasToBeTappedOnceInAnyOrder) {
   EXPECT_EQ(choice().chosen(), 4);
 }
 
-TEST_F(RecitationTest, TheSwitchAnswersForRowsThatCantBeTappedNow) {
+TEST_F(RecitationTest, RowsThatCantBeTappedYetWiggleAndTheSwitchAnswersForThem) {
+  const auto touch = [this](const char* row) {
+    driver.tap(row);
+    driver.wait(0.1);
+    return driver.get(row).placement().scale().x > 1;
+  };
   begin(4, false);
-  driver.tap("Question-7");
-  driver.wait(0.1);
+  EXPECT_TRUE(touch("Question-7"));
   EXPECT_GT(driver.get("AutoBtn/Image").placement().scale().x, 1);
   EXPECT_EQ(readNow(), 1) << "it goes on reciting";
+  leave();
+  // First the hand shows another row.
+  store().SetCurrentChildValue("isHelpFirstTime", "0", false);
+  begin(4, true);
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 2));
+  EXPECT_TRUE(touch("Question-7"));
+  EXPECT_EQ(readNow(), 0);
 }
 
 TEST_F(RecitationTest, AHandShowsAChildsFirstTwoTaps) {

@@ -433,6 +433,8 @@ void LionSpineAnimationController::leavePodium(double seconds) {
 
 void LionSpineAnimationController::goOn(const AnimationEntry& ended) {
   MotivationAnimRunning = false;
+  // Somebody else plays his part.
+  if (!object().get<Canvas>()->enabled()) return play("Idle");
   const std::string clip = ended.name;
   switch (AnimationState) {
     case State::Normal:

@@ -214,7 +214,8 @@ void registerFunModes(engine::Types& types) {
       .inherit<Round>()
       .fields<&Puzzle::puzzleGridLayout, &Puzzle::mainBG, &Puzzle::sideBoard, &Puzzle::sideBoardContent,
               &Puzzle::puzzleImages, &Puzzle::instrution_sound, &Puzzle::BlockEntry, &Puzzle::Right_Answer,
-              &Puzzle::Wrong_Nmber, &Puzzle::confetti_blast_audio, &Puzzle::answer_panel_whoosh_audio>();
+              &Puzzle::Wrong_Nmber, &Puzzle::confetti_blast_audio, &Puzzle::answer_panel_whoosh_audio>()
+      .operations<&Puzzle::OnPieceTouched>();
   using Memory = MemoryMatchCardsModeController;
   types.add<MemoryMatchCardView>()
       .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,

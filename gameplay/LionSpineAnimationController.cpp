@@ -140,7 +140,7 @@ Sequence LionSpineAnimationController::PyramidModeInstructionAnimation() {
   return instruct("Multiplication_Pyramid/Instraction/Zo_Multiply_the_bottom", "Multiply_the_bottom");
 }
 Sequence LionSpineAnimationController::BingoModeInstructionAnimation() {
-  return instruct("Bingo/Zo_Find_the_answer");
+  return instruct("Bingo/Zo_Find_the_answer", "Find_the_answer");
 }
 Sequence LionSpineAnimationController::MultiplicationCarryModeInstructionAnimation() {
   return instruct("Multiplication_Step_By_Step/Zo_N_Lets_learn_to_multiply", "Lets_learn_to_multiply");

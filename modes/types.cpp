@@ -198,8 +198,7 @@ void registerFunModes(engine::Types& types) {
               &BingoMode::BalloonParent, &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite,
               &BingoMode::prizes, &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound,
               &BingoMode::CorrectAnsSound, &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
-              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop,
-              &BingoMode::nearSound>()
+              &BingoMode::textPopSound, &BingoMode::balloonPop, &BingoMode::nearSound>()
       .operations<&BingoMode::OnBingoCellClicked, &BingoMode::OnBalloonTouched, &BingoMode::OnPrizeTouched>();
   using Match = MultiplicationMatchModeController;
   types.add<Match>()

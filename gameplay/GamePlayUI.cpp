@@ -242,6 +242,7 @@ GamePlayUI::Back GamePlayUI::goBack() {
   if (!OnBackButton()) return Back::Stays;
   // Nobody explains anything behind the book that closes.
   if (const Ref<Round> round = roundOf(currentGameMode)) round->stopAll();
+  LionSpineAnimationController::Instance()->stopAll();
   BackgroundMusicController::Instance()->stopSpeaking();
   return Back::Leaves;
 }

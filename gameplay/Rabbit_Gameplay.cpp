@@ -46,6 +46,7 @@ Sequence Rabbit_Gameplay::RabbitEntry(float time) {
   if (IsRabbitInScreen) co_return;
   IdleCount = 0;
   co_await seconds(time);
+  stand(true);
   RabbitSkeletonAnimation->setShown(true);
   IsRabbitInScreen = peeks = true;
   ResetPosition();
@@ -74,9 +75,16 @@ void Rabbit_Gameplay::RabbitEnterWithBoard() {
   placement().setRotation(20);
 }
 
+void Rabbit_Gameplay::stand(bool beforeBoard) {
+  if (!signPlace) return;
+  object().parent()->setSiblingIndex(0);
+  // Its place lies between the board and the tiles.
+  if (beforeBoard) object().parent()->setSiblingIndex(signPlace->siblingIndex());
+}
+
 Sequence Rabbit_Gameplay::leanOut() {
   constexpr double landed = 0.35;  // in her clip she comes from above
-  object().parent()->setSiblingIndex(0);
+  stand(false);
   placement().setRotation(40);
   co_await seconds(landed);
   placement().setWorldPosition(signPlace->placement().worldPosition());
@@ -88,6 +96,7 @@ Sequence Rabbit_Gameplay::leanOut() {
 
 void Rabbit_Gameplay::HappyJumpRabbit() {
   if (std::exchange(IsRabbitInScreen, true)) return;
+  stand(true);
   RabbitSkeletonAnimation->setShown(true);
   placement().setAnchoredPosition(startOfJump);
   play("Jump_Fly");
@@ -113,7 +122,6 @@ void Rabbit_Gameplay::goOn(const AnimationEntry& ended) {
   if (clip == "Enter_With_Board" && signPlace)
     tweenX(object(), placement().anchoredPosition().x + behindBoard, 0.5).onComplete(bind([this] {
       hide();
-      object().parent()->setSiblingIndex(signPlace->siblingIndex());
     }));
   else if (clip == "See_Board_Go" || clip == "Enter_With_Board")
     leave();

@@ -31,6 +31,8 @@ class Rabbit_Gameplay : public Component, public LiveInstance<Rabbit_Gameplay> {
  private:
   void play(std::string_view clip);
   void goOn(const engine::AnimationEntry& ended);
+  /// Before the board or behind it, where she has a place there.
+  void stand(bool beforeBoard);
   /// From behind the board's left edge, with her sign.
   Sequence leanOut();
   void leave();

@@ -28,7 +28,6 @@ Sequence FamilyRoomAnimations::introduce() {
 
 Sequence FamilyRoomAnimations::SetIDleAnimation() {
   static constexpr const char* order[] = {"Baby", "Father", "Mother"};
-  co_await seconds(10);
   const Ref<Skeleton> body = skeletonOf(order[next_++ % std::size(order)]);
   ChacterButtonClick(Ref<Object>(body->object()));
   co_await seconds(GetAnimationDuartion(body) + 3);

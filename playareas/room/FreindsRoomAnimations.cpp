@@ -125,8 +125,8 @@ void FreindsRoomAnimations::calmDown() {
 // They dance
 
 Sequence FreindsRoomAnimations::SetIDleAnimation() {
-  co_await seconds(10);
   FriendsIDleCoroutineRunning = true;
+  showDoors(false, 0.4);
   const Dance& dance = dances[dances_ % std::size(dances)];
   ++dances_;
   co_await say(his + "Hey Friends Lets dance", dance.call);
@@ -142,6 +142,7 @@ Sequence FreindsRoomAnimations::SetIDleAnimation() {
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
   notes->setActive(false);
   FriendsIDleCoroutineRunning = false;
+  showDoors(true, 0.4);
   co_await seconds(10);
 }
 

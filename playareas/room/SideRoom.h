@@ -14,6 +14,8 @@ class SideRoom : public CharacterManager {
 
   /// False: not now, somebody else is speaking, or they dance.
   bool OnChacterButtonClick(Ref<Object> character);
+  /// He answers to a touch like those who live here; false: he may be tickled.
+  bool OnZorbiTouched();
   /// Shows the next picture. The first one reminds Zorbi of something, so it stays until he has told that.
   void OnClickonPhotoFrame(Ref<Object> frame);
 
@@ -35,8 +37,10 @@ class SideRoom : public CharacterManager {
   /// He is almost there: those who live here see him.
   virtual Sequence greet() { co_return; }
   virtual Sequence introduce() = 0;
-  /// What they do by themselves, again and again.
+  /// What they do by themselves after each quiet spell.
   virtual Sequence SetIDleAnimation() = 0;
+  /// The log with the doors.
+  void showDoors(bool on, double seconds);
   /// Everybody leaves off what he does, Zorbi excepted.
   virtual void calmDown();
 
@@ -53,7 +57,6 @@ class SideRoom : public CharacterManager {
   void onWalkToFamily(float duration) { follow(FamilyRoom, duration); }
   void onWalkToFriends(float duration) { follow(FriendsRoom, duration); }
   void onWalkHome() { follow(ZorbiRoom, 0); }
-  void onZorbiTapped(Ref<Object> zorbi) { OnChacterButtonClick(zorbi); }
   void follow(PresentRoom to, float duration);
   void enter(float walk);
   void leave();
@@ -70,5 +73,5 @@ class SideRoom : public CharacterManager {
 
   const PresentRoom room_;
   const std::string side_, photoClip_, photoVoice_;
-  bool ItemsClickble = false, _Characterisclickable = true, introduces_ = false;
+  bool ItemsClickble = false, _Characterisclickable = true, introduces_ = false, zorbiTells_ = false;
 };

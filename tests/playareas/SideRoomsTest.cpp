@@ -40,6 +40,7 @@ class SideRoomsTest : public testing::Test {
     const std::string log = places.at(here) + "/Log/Doors/";
     EXPECT_TRUE(driver.waitUntil([] { return RoomState::ButtonsClickble; }, 20));
     EXPECT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
+    driver.wait(0.5);  // the doors come back
     driver.tap(log + room);
     here = room;
     EXPECT_TRUE(driver.waitUntil([&] { return RoomState::ZorbiState == states.at(room); }, 10)) << room;

@@ -89,8 +89,10 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
   gate->play("Open");
   co_await prepareScreen(gardenScreen, 0.3f);
-  if (!PlaceOfScreen(gardenScreen).load()) {
-    log::error("the garden's pack is broken");
+  Content::Instance()->dropDamaged(Content::zorbiGarden());
+  if (!StackManager::hasScreen(gardenScreen)) {
+    gate->play("Rest");
+    Content::Instance()->bring(Content::zorbiGarden());
     showDoors();
     co_return;
   }

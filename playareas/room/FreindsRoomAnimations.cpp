@@ -37,7 +37,7 @@ void FreindsRoomAnimations::onActive() {
 // Zorbi introduces them
 
 void FreindsRoomAnimations::prepare() {
-  constexpr float outside = 420;  // from his place, beyond the widest screen
+  constexpr float outside = 530;  // from his place, beyond the end of the house
   TumboIsOutSideScreen = engine::random().coin();
   stop("runIn");
   run_.kill();

@@ -325,6 +325,21 @@ TEST_F(ZorbiRoomTest, TheRoomIsLeftAtEveryMoment) {
   EXPECT_TRUE(BackgroundMusicController::Instance()->BackgroundSource->isPlaying());
 }
 
+TEST_F(ZorbiRoomTest, WhoWantsBackWhileTheGardenOpensComesBack) {
+  child.fetch("zorbigarden");
+  const Ref<AudioSource> music = BackgroundMusicController::Instance()->BackgroundSource;
+  for (const double after : {0.02, 0.35, 0.6, 1.05}) {
+    ASSERT_TRUE(leave());
+    driver.wait(1);
+    EXPECT_EQ(top(), "MainScreen") << after;
+    EXPECT_TRUE(music->isPlaying() && music->volume() > 0) << after;
+    enter();
+    ASSERT_TRUE(waitUntilFree());
+    touch(pointOn("ZorbiRoom/Log/Doors/Garden"));
+    driver.wait(after);
+  }
+}
+
 /// Two impatient hands on everything at once; then the room is as free as before.
 TEST_F(ZorbiRoomTest, NothingLocksUnderTwoHands) {
   engine::random().seed(5);

@@ -1,5 +1,6 @@
 #include "playareas/room/SideRoom.h"
 
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "playareas/room/ChangeSpriteOnEvent.h"
 #include "playareas/room/Resident.h"
@@ -157,7 +158,14 @@ bool SideRoom::OnChacterButtonClick(Ref<Object> character) {
 bool SideRoom::OnZorbiTouched() {
   if (ZorbiState != room_) return false;
   // While he sets off or begins to introduce them, nothing disturbs him.
-  if (!ButtonsClickble || OnChacterButtonClick(Ref<Object>(zorbi()->object()))) return true;
+  if (!ButtonsClickble) return true;
+  const double now = engine::clock().now();
+  if (OnChacterButtonClick(Ref<Object>(zorbi()->object()))) {
+    askedAt_ = now;
+    return true;
+  }
+  constexpr double doubleTap = 0.7;  // or a second finger
+  if (now - askedAt_ < doubleTap) return true;
   if (zorbiTells_) giveTime(2);  // a tickle ends it
   return false;
 }

@@ -74,4 +74,5 @@ class SideRoom : public CharacterManager {
   const PresentRoom room_;
   const std::string side_, photoClip_, photoVoice_;
   bool ItemsClickble = false, _Characterisclickable = true, introduces_ = false, zorbiTells_ = false;
+  double askedAt_ = 0;  // when Zorbi began to tell about himself
 };

@@ -184,7 +184,9 @@ TEST_F(SideRoomsTest, AFingerThatSlidesOffZorbiIsHeardOnce) {
     driver.moveTo({20, 20});
     driver.release();
     EXPECT_EQ(zorbi(), "Intro/Zorbi_Room_Touch/Zo_Hi_I'm_Zorbi") << "the introduction is over";
-    driver.wait(0.5);
+    driver.tap("Zorbi/Touch");
+    EXPECT_EQ(zorbi(), "Intro/Zorbi_Room_Touch/Zo_Hi_I'm_Zorbi") << "a double tap means it once";
+    driver.wait(1);
     // He can be tickled while he speaks; then he doesn't go on talking.
     driver.tap("Zorbi/Touch");
     EXPECT_THAT(zorbi(), testing::StartsWith("Intro/Zorbi_Room_Touch/Touch_"));

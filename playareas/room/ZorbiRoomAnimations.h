@@ -4,6 +4,7 @@
 #include "core/screens/ScreenManners.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
+#include "gameplay/ShuffledBag.h"
 #include "playareas/room/CharacterManager.h"
 
 /// Zorbi's own room, in the middle of the house, and his walks through all three: to his family on the left,
@@ -87,4 +88,6 @@ class ZorbiRoomAnimations : public CharacterManager,
 
   bool ismovingLeft = false, isWalking = false, hasStage_ = false;
   std::size_t potSoundCounter = 0, NewAnimNumber = 0;
+  ShuffledBag dances_{
+      {"Dance_HipMove", "Dance_Kick", "Dance_Legs_Up_Penguin", "Dance_Roll_Over", "Jump_Dance"}};
 };

@@ -125,10 +125,7 @@ void ZorbiRoomAnimations::OnClickOfDanceButton(Ref<Object> button) {
 
 Sequence ZorbiRoomAnimations::dance() {
   co_await seconds(afterSquash);
-  const char* const dances[] = {"HipMove", "Kick", "Legs_Up_Penguin", "Roll_Over"};
-  const int which = engine::random().whole(0, 5);
   mascot()->PlayClip(DanceSound, 0, false);
   mascot()->Radio->setActive(true);
-  PlaySpecificAnimation(which < 4 ? std::string("Intro/Dance/Zo_Dance_") + dances[which]
-                                  : "Intro/Dance/Zo_Jump_Dance");
+  PlaySpecificAnimation("Intro/Dance/Zo_" + dances_.draw());
 }

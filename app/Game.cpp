@@ -28,9 +28,12 @@ std::string dataFolderPath() {
   return (home.empty() ? variable("HOME") + "/.local/share" : home) + "/zorbi-times";
 }
 
-/// The assets lie beside the folder of the programs.
+/// The assets lie beside the folder of the programs; those of an installed game lie where a desktop keeps
+/// such things.
 std::string assetFolderPath() {
-  return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "assets" / "resources";
+  const auto home = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
+  const auto installed = home / "share" / "zorbi-times";
+  return (std::filesystem::exists(installed) ? installed : home / "assets") / "resources";
 }
 
 }  // namespace

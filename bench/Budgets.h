@@ -20,6 +20,7 @@ std::vector<Budget> languageBudgets();
 std::vector<Budget> tourBudgets();
 std::vector<Budget> puzzleBudgets();
 std::vector<Budget> gardenBudgets();
+std::vector<Budget> pictureBudgets();
 
 /// Plays fifty rounds and prints how much memory they took.
 void playRounds();

@@ -82,7 +82,7 @@ int main(int count, char** arguments) {
   bool allOk = true;
   std::vector<Budget> budgets;
   for (const auto& part : {engineBudgets(), profileBudgets(), screenBudgets(), languageBudgets(),
-                           puzzleBudgets(), gardenBudgets(), tourBudgets(), roundBudgets()})
+                           puzzleBudgets(), gardenBudgets(), tourBudgets(), roundBudgets(), pictureBudgets()})
     budgets.insert(budgets.end(), part.begin(), part.end());
   if (!names.empty())
     std::erase_if(budgets, [&](const Budget& budget) { return !std::ranges::count(names, budget.name); });

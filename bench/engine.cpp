@@ -12,6 +12,7 @@
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
@@ -30,7 +31,7 @@ constexpr double frameLength = 1 / 60.0;
 struct Drawing {
   Drawing() : runtime(setup(folder.path)) {}
   static Setup setup(const std::string& data) {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    allowNoDisplay();
     Setup setup = gameSetup();
     setup.scenes.clear();
     setup.data = data;

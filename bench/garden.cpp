@@ -2,15 +2,13 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
-#include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
 #include "engine/ui/ScrollView.h"
-#include "tools/play/Child.h"
 
 using namespace engine;
 
@@ -43,10 +41,9 @@ const std::vector<double>& visit() {
 }  // namespace
 
 void walkThroughGarden() {
-  if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  Driver driver(gameSetup(), frame, Driver::Draws::EveryFrame);
-  Child child(driver);
-  if (!child.waitForMenu() || !driver.waitForArrival([] { return StackManager::hasScreen(gardenScreen); }))
+  DrawnGame game;
+  Driver& driver = game.driver;
+  if (!driver.waitForArrival([] { return StackManager::hasScreen(gardenScreen); }))
     throw std::runtime_error("there is no garden");
   const Ref<StackManager> stack = StackManager::Instance();
   const auto leave = [&] {

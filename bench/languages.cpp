@@ -3,6 +3,7 @@
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "core/screens/StackManager.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
@@ -18,7 +19,7 @@ struct Changes {
   double untilShown = 0, longestFrame = 0, opening = 0;
 
   Changes() {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    allowNoDisplay();
     Driver driver(gameSetup(), 1 / 60.0, Driver::Draws::EveryFrame);
     if (!Child(driver).waitForMenu()) throw std::runtime_error("the menu doesn't come");
     double last = threadTime();

@@ -1,16 +1,14 @@
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
-#include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "core/CurrentMode.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/World.h"
 #include "gameplay/GamePlayBackground.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Answers.h"
-#include "tools/play/Child.h"
 
 using namespace engine;
 
@@ -28,18 +26,8 @@ struct Stopwatch : Component {
 
 /// Plays rounds one after another, with a wrong answer before each right one, as they are drawn for the
 /// child.
-struct Player {
-  explicit Player(double frame = 1 / 60.0) : driver(drawn(), frame, Driver::Draws::EveryFrame) {
-    if (!child.waitForMenu()) throw std::runtime_error("the menu doesn't open");
-  }
-  void begin(std::string_view mode) {
-    if (!child.choose(std::string(mode)))
-      throw std::runtime_error("no round of " + std::string(mode) + " begins");
-  }
-  static Setup drawn() {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    return gameSetup();
-  }
+struct Player : DrawnGame {
+  using DrawnGame::DrawnGame;
   void playRound() {
     child.answer(false);
     driver.wait(0.6);
@@ -50,9 +38,6 @@ struct Player {
     const bool hasNext = CurrentMode::Instance()->mode().next != Mode::Next::NoButton;
     return hasNext ? child.next() : child.waitForQuestion();
   }
-
-  Driver driver;
-  Child child{driver};
 };
 
 /// In milliseconds, from the tap in the menu to the third question: two whole rounds with all transitions.

@@ -1,12 +1,11 @@
 #include <algorithm>
-#include <cstdlib>
 
 #include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
 #include "engine/platform/Preferences.h"
-#include "tools/play/Child.h"
 #include "tools/play/TemporaryFolder.h"
 
 namespace {
@@ -28,7 +27,7 @@ struct Popups {
  private:
   void measure(const char* popup) {
     const TemporaryFolder folder;
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    allowNoDisplay();
     engine::Setup setup = gameSetup();
     setup.scenes = {"Scenes/Main"};
     setup.data = folder.path;
@@ -62,11 +61,9 @@ struct House {
   double opening = 0, staying = 0;
 
   House() {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    Driver driver(gameSetup(), 1 / 60.0, Driver::Draws::EveryFrame);
-    Child child(driver);
-    child.waitForMenu();
-    child.fetch("zorbiroomrewamp");
+    DrawnGame game;
+    Driver& driver = game.driver;
+    game.child.fetch("zorbiroomrewamp");
     driver.waitUntil([&] { return driver.find("ZorbiRoomBtn") != nullptr; });
     driver.wait(3);
     const auto longest = [&](double seconds) {

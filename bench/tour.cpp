@@ -2,16 +2,14 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
-#include "app/Game.h"
 #include "bench/Budgets.h"
+#include "bench/DrawnGame.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Template.h"
 #include "engine/ui/CanvasDrawer.h"
 #include "engine/ui/Clipping.h"
 #include "tools/play/Answers.h"
-#include "tools/play/Child.h"
 
 using namespace engine;
 
@@ -38,18 +36,10 @@ double timesDrawn() {
 }
 
 /// Somebody who looks into every mode, and there at every ground.
-struct Traveller {
-  Traveller() {
-    if (!child.waitForMenu()) throw std::runtime_error("the menu doesn't open");
-    driver.wait(3);
-  }
-  static Setup drawn() {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    return gameSetup();
-  }
+struct Traveller : DrawnGame {
+  Traveller() : DrawnGame(.1) { driver.wait(3); }
   void visit(std::string_view mode) {
-    if (!child.choose(std::string(mode)))
-      throw std::runtime_error("no round of " + std::string(mode) + " begins");
+    begin(mode);
     const Ref<Object> place = driver.find("Gameplay_Background");
     if (!place) return driver.wait(5);  // it has scenery of its own
     for (const AssetEntry* entry : resources().entries("template")) {
@@ -73,8 +63,6 @@ struct Traveller {
     return megabytes();
   }
 
-  Driver driver{drawn(), .1, Driver::Draws::EveryFrame};
-  Child child{driver};
   double mostDrawn = 0;
 };
 

@@ -70,6 +70,7 @@ bool AtlasPage::load() const {
   if (coming_.valid()) {
     if (coming_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
     log::guarded("atlas page", [this] { take(coming_.get()); });
+    return !half_;  // making room for it was enough for one frame
   }
   hand(piece);
   return !half_;

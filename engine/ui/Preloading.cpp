@@ -1,10 +1,12 @@
 #include "engine/ui/Preloading.h"
 
 #include <chrono>
+#include <utility>
 
 #include "engine/Runtime.h"
 #include "engine/object/Log.h"
 #include "engine/render/Texture.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Text.h"
 
@@ -25,6 +27,17 @@ void collect(const Object& object, const SeenInParts* parts, std::vector<Ref<Gra
     if (child->activeSelf()) collect(*child, parts, found);
 }
 
+using Time = std::chrono::steady_clock;
+
+/// All that get ready at once share a few milliseconds of each frame.
+Time::time_point endOfShare() {
+  static long frame = -1;
+  static Time::time_point end;
+  const long now = clock().frameNumber();
+  if (std::exchange(frame, now) != now) end = Time::now() + std::chrono::milliseconds(6);
+  return end;
+}
+
 }  // namespace
 
 Preloading::Preloading(const Object& scene) {
@@ -32,16 +45,15 @@ Preloading::Preloading(const Object& scene) {
 }
 
 bool Preloading::step() {
-  using Clock = std::chrono::steady_clock;
-  const auto end = Clock::now() + std::chrono::milliseconds(6);
+  const Time::time_point end = endOfShare();
   for (; !waiting_.empty(); waiting_.pop_back()) {
-    if (Clock::now() > end) return false;
+    if (Time::now() > end) return false;
     log::guarded("drawing", *waiting_.back(),
                  [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
   }
   bool all = true;
   for (const Mesh::Run& run : drawn_.runs) {
-    if (Clock::now() > end) return false;
+    if (Time::now() > end) return false;
     if (run.texture && !run.texture->load()) all = false;
   }
   return all;

@@ -83,6 +83,14 @@ Sequence SideRoom::receive(double delay) {
   goOnAfter(0);
 }
 
+Sequence SideRoom::greet() {
+  for (const SpineCharcterInfo& one : _Characters) {
+    if (!one.skeletonGraphic) continue;
+    PlayAndAddAnimation({"Hi/Hi_Loop_P", "Hi/Hi_Loop", "Hi/Hi_Loop_EB", "Hi/Hi_Loop_R"}, one.skeletonGraphic);
+    co_await seconds(0.3);
+  }
+}
+
 void SideRoom::speak(const std::string& clip, std::string_view voice) {
   PlaySpecificAnimation(clip);
   for (const Clip& one : voices)

@@ -34,8 +34,6 @@ class SideRoom : public CharacterManager {
 
   /// He sets off to this room.
   virtual void prepare() {}
-  /// He is almost there: those who live here see him.
-  virtual Sequence greet() { co_return; }
   virtual Sequence introduce() = 0;
   /// What they do by themselves after each quiet spell.
   virtual Sequence SetIDleAnimation() = 0;
@@ -61,6 +59,8 @@ class SideRoom : public CharacterManager {
   void enter(float walk);
   void leave();
   Sequence receive(double delay);
+  /// He is almost there: one after another sees him and waves.
+  Sequence greet();
   /// Those who live here are only there while somebody can see them.
   void populate(bool on);
   Sequence empty();

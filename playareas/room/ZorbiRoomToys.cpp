@@ -30,6 +30,12 @@ const Toy toys[] = {
 
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
+/// Zorbi has his paws full; the thing that was touched only sways.
+void sway(const Ref<Object>& thing) {
+  thing->placement().setRotation(0);
+  punchRotation(thing, {0, 0, 7}, 0.5, 6);
+}
+
 }  // namespace
 
 void ZorbiRoomAnimations::ClickonDrawerButton(Ref<Object>) {
@@ -48,9 +54,9 @@ void ZorbiRoomAnimations::OnpotButtonClick(Ref<Object> pot) {
 
 // The monkey
 
-void ZorbiRoomAnimations::_OnPointerDown(Ref<Object>) {
+void ZorbiRoomAnimations::_OnPointerDown(Ref<Object> monkey) {
   mascot()->stopMusing();
-  if (!ButtonsClickble) return;
+  if (!ButtonsClickble) return sway(monkey);
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
   mascot()->BigBlockImage->setActive(true);
@@ -80,7 +86,7 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
 // What he takes
 
 void ZorbiRoomAnimations::OnMusicInstruMentCalled(Ref<Object> instrument) {
-  if (!ZorbiRoomItemsClickble || !begin(instrument)) return;
+  if (!begin(instrument)) return sway(instrument);
   mascot()->BlockImage->setActive(true);
   start(take(instrument));
 }

@@ -4,6 +4,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAnimations.h"
@@ -104,7 +105,10 @@ Sequence ZorbiRoomAnimations::take(Ref<Object> thing) {
   PlayAndAddAnimation(toy->clips);
   if (toy->name == "whistle") mascot()->PlayClip(Blowing_Whistle, 0.5f, false);
   if (toy->name == "balls") mascot()->PlayClip(juggleSound, 0, false);
-  co_await seconds(toy->seconds);
+  // A finger that tickles him ends it.
+  const double end = engine::clock().now() + toy->seconds;
+  while (engine::clock().now() < end && !zorbi()->current().name.starts_with("Intro/Zorbi_Room_Touch/"))
+    co_await nextFrame();
   SetActiveGameObejct(thing);
 }
 

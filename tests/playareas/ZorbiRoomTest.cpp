@@ -249,6 +249,16 @@ TEST_F(ZorbiRoomTest, HeTakesWhatHePlaysAndItComesBack) {
   }
 }
 
+TEST_F(ZorbiRoomTest, WhenHeIsTickledHePutsItBack) {
+  touch(pointOn("ZorbiRoom/flute"));
+  driver.wait(2);
+  ASSERT_FALSE(driver.find("ZorbiRoom/flute"));
+  touch(pointOfZorbi("Ray_Face_Mid"));
+  driver.wait(0.6);
+  EXPECT_TRUE(driver.find("ZorbiRoom/flute"));
+  EXPECT_TRUE(RoomState::ButtonsClickble);
+}
+
 /// The third time is funnier than the first.
 TEST_F(ZorbiRoomTest, HeFeelsWhereHeIsTouched) {
   using Reactions = std::vector<std::string>;

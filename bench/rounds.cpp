@@ -30,7 +30,7 @@ struct Player : DrawnGame {
   using DrawnGame::DrawnGame;
   void playRound() {
     child.answer(false);
-    driver.wait(0.6);
+    driver.wait(1);
     if (!child.solve() || !goOn()) throw std::runtime_error("the next round doesn't come");
   }
 

@@ -398,14 +398,6 @@ void chooseDigit(Driver& driver, bool right) {
 void typeAnswer(Driver& driver, bool right) {
   std::string digits = std::to_string(lookFor(driver, "a question", question)->answer);
   if (!right) digits.back() = digits.back() == '9' ? '0' : static_cast<char>(digits.back() + 1);
-  // What a new child is led to stays, whatever other key is tried next.
-  Writings places;
-  driver.waitUntil([&] {
-    places = eyes::read(board("Top-Panel/Result/SubResult"));
-    return places.size() == digits.size();
-  });
-  digits.erase(0, static_cast<std::size_t>(
-                      std::ranges::count_if(places, [](const Writing& one) { return !one.asks(); })));
   for (const char digit : digits) {
     driver.waitUntil([] { return InputController::canInput(); });
     const std::optional<Writing> key = pick(eyes::readNumbers(answers()), digit - '0', true);

@@ -30,7 +30,7 @@ void BenchActivity::sneeze() {
   constexpr Vec2 nose{0, 100};
   effect("Sneeze", *seat, nose);
   bench->play("Sneeze");
-  SpawnPartilcleControl::Instance()->BackTreeAnimation(tree);
+  if (rider().isInScreen()) SpawnPartilcleControl::Instance()->BackTreeAnimation(tree);
 }
 
 void BenchActivity::reset() { SpawnPartilcleControl::Instance()->SetInActiveParticle("Zorbi_Zzz"); }

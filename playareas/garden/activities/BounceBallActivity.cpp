@@ -4,11 +4,13 @@
 
 Sequence BounceBallActivity::visit() {
   stop("roll");
+  stop("hop");
   constexpr int hops = 6;
   constexpr float low = 30, more = 9;
   for (int _bouncyBallCounter = 0; _bouncyBallCounter < hops; ++_bouncyBallCounter) {
     const double length = rider().play("Big_Ball/Zo_Ball_Jump");
-    co_await start(hop(low + more * static_cast<float>(_bouncyBallCounter), length), "hop");
+    hop_ = start(hop(low + more * static_cast<float>(_bouncyBallCounter), length), "hop");
+    co_await hop_;
     if (_bouncyBallCounter == 0) say("Zo_Ball_Jump");
   }
   say("Zorbi_Jump");
@@ -30,6 +32,7 @@ Sequence BounceBallActivity::hop(float high, double length) {
 }
 
 Sequence BounceBallActivity::roll() {
+  while (hop_.running()) co_await engine::nextFrame();
   for (const float high : {26.f, 12.f, 5.f}) co_await start(hop(high, .1 * std::sqrt(high)), "hop");
   put(0, 0);
 }
@@ -46,7 +49,4 @@ void BounceBallActivity::put(float height, float flat) {
   shadow->placement().setScale(1 - height / 200);
 }
 
-void BounceBallActivity::reset() {
-  stop("hop");
-  start(roll(), "roll");
-}
+void BounceBallActivity::reset() { start(roll(), "roll"); }

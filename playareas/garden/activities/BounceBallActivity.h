@@ -17,7 +17,9 @@ class BounceBallActivity : public GardenStateInfo {
  private:
   /// So high, and down again.
   Sequence hop(float high, double length);
-  /// Alone, it comes to rest.
+  /// Alone, it comes down and to rest.
   Sequence roll();
   void put(float height, float flat);
+
+  engine::SequenceHandle hop_;
 };

@@ -17,31 +17,31 @@ Sequence WoobleToyActivity::visit() {
 }
 
 void WoobleToyActivity::onEvent(const std::string& event) {
-  constexpr float blow = -216, back = -90;
   if (event == "Wobble toy Toing") sound(event);
-  if (event == "Hehehehehe_Laugh3") say(event);
-  if (event == "Zo_Kick_Left_kung_fu" || event == "Zo_punch_Left_kung_fu") {
-    ispunch = event == "Zo_punch_Left_kung_fu";
+  if (event == "Zo_Kick_Left_kung_fu" || event == "Zo_punch_Left_kung_fu" || event == "Hehehehehe_Laugh3")
     say(event);
-  }
-  if (event == "Punch") {
-    sound(event);
-    push(blow, true);
-    showEffect(object(), ispunch);
-  }
-  if (event == "Zorbi_Dizzy_Effect") {
-    sound("Punch_Wobble_toy");
-    say(event);
-    // It springs back from him, who staggers.
-    speed_ = back;
-    start(stagger(), "stagger");
-    showEffect(rider().CharacterTransform(), false);
-    showEffect(rider().CharacterTransform(), true);
-  }
+  if (event == "Punch") isHit();
+  if (event == "Zorbi_Dizzy_Effect") hits();
   if (event == "Wobble toy Zorbi Laugh") {
     SpawnPartilcleControl::Instance()->SetInActiveParticle("ZorbiDizziness");
     say(rider().characterName() == CharacterName::Pemmi ? "Wobble toy PM Laugh" : "Wobble_toy_Zorbi_Laugh");
   }
+}
+
+void WoobleToyActivity::isHit() {
+  constexpr float blow = -216;
+  sound("Punch");
+  push(blow, true);
+  showEffect(object(), !WoobleToyPunchAnimation);
+}
+
+void WoobleToyActivity::hits() {
+  constexpr float back = -90;
+  speed_ = back;
+  sound("Punch_Wobble_toy");
+  say("Zorbi_Dizzy_Effect");
+  start(stagger(), "stagger");
+  for (const bool isFirst : {false, true}) showEffect(rider().CharacterTransform(), isFirst);
 }
 
 void WoobleToyActivity::showEffect(Object& where, bool isFirst) const {

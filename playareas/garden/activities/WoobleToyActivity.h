@@ -19,13 +19,17 @@ class WoobleToyActivity : public GardenStateInfo {
   void onFrame() override;
 
  private:
+  void isHit();
+  /// It hits him, and springs back from him.
+  void hits();
   /// It leans away from him, and lets go.
   Sequence swingBack();
   Sequence stagger();
   void push(float speed, bool hurts);
   void showEffect(Object& where, bool isFirst) const;
 
-  bool ispunch = false, WoobleToyPunchAnimation = false;
+  /// Next time he punches it.
+  bool WoobleToyPunchAnimation = false;
   /// In degrees, to the left; and where it wants to be.
   float angle_ = 0, speed_ = 0, wanted_ = 0;
   bool hurts_ = false;

@@ -175,7 +175,8 @@ void AudioManager::PlayMergeNumbersSounds(int number, Ref<engine::AudioSource> c
 
 void AudioManager::PlayObjectSound(const std::string& number, float Delay,
                                    Ref<engine::AudioSource> currentSource) {
-  start(PlayClip(BackgroundMusicController::Instance()->GetAssetBundleSound(number), Delay, currentSource));
+  start(PlayClip(BackgroundMusicController::Instance()->GetAssetBundleSound(number), Delay, currentSource),
+        "PlayObjectSound");
 }
 
 float AudioManager::PlayObjectSoundLength(const std::string& name) const {

@@ -22,6 +22,8 @@ bool isPraise(std::string_view clip) {
   return std::find(std::begin(praises), std::end(praises), clip) != std::end(praises);
 }
 
+constexpr std::string_view voices = "voices";
+
 bool isPraiseWanted() { return ChildValues::current->GetCurrentChildValueInt("isVerbalPraise") == 0; }
 
 }  // namespace
@@ -130,11 +132,18 @@ float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& So
 void BackgroundMusicController::PlayAssetBundleSound(const std::string& SoundName, float Delay,
                                                      SoundType _soundtype) {
   if (AudioManager::Instance()->SoundStatus && !(isPraise(SoundName) && !isPraiseWanted()))
-    start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype));
+    start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype), voices);
 }
 
 void BackgroundMusicController::StopVocalAudios() {
+  if (AudioManager::HasInstance()) AudioManager::Instance()->stop("PlayObjectSound");
   if (_Vocals) _Vocals->stop();
+}
+
+void BackgroundMusicController::stopSpeaking() {
+  stop(voices);
+  StopVocalAudios();
+  if (_Motivational) _Motivational->stop();
 }
 
 // Single clips

@@ -150,10 +150,12 @@ TEST_F(VoiceTest, APartOfANumberFollowsATenthOfASecondAfterTheOneBefore) {
   speak("DE", {{"100", .4}, {"seven_plus", .1}, {"50", .1}});
   audio->PlayMergeNumbersSounds(57, music->_SFX);
   EXPECT_EQ(heard(music->_Vocals, 4), "x.x.");
-  audio->PlayMergeNumbersSounds(100, music->_SFX);
-  play(.1);
-  music->StopVocalAudios();
-  EXPECT_EQ(heard(music->_Vocals, 4), "....");
+  for (const int number : {100, 57}) {
+    audio->PlayMergeNumbersSounds(number, music->_SFX);
+    play(.1);
+    music->StopVocalAudios();
+    EXPECT_EQ(heard(music->_Vocals, 4), "....") << "nor the rest of it";
+  }
 }
 
 TEST_F(VoiceTest, ClipsHaveTheirLanguageBehindTheirName) {

@@ -1,6 +1,7 @@
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
 #include "core/ExtentionMenthods.h"
+#include "engine/time/Clock.h"
 #include "playareas/room/RoomSounds.h"
 
 using namespace engine;
@@ -89,12 +90,14 @@ void ZorbiRoomCharacterAnimations::goOnAlone(const AnimationEntry& ended) {
 
 void ZorbiRoomCharacterAnimations::goOnAtHome() {
   if (ZorbiIdleAnimCounter >= 20) {
-    // Who has just told his name doesn't greet with it at once.
-    ZorbiIdleAnimCounter = IsIdealAnimationCompete ? 0 : 2;
+    ZorbiIdleAnimCounter = 0;
     if (!std::exchange(IsIdealAnimationCompete, true)) start(SetIDleAnimation(), "SetIDleAnimation");
   }
   switch (ZorbiIdleAnimCounter++) {
     case 1:
+      // The child who tickles him has just heard it.
+      if (engine::clock().now() < forgottenAt_) return play(idle, true);
+      rememberName();
       play(introducesHimself);
       return PlayClip(Touch_Hi_iam_Zorbi, 0, false);
     case 10:
@@ -107,6 +110,11 @@ void ZorbiRoomCharacterAnimations::goOnAtHome() {
   }
 }
 
+void ZorbiRoomCharacterAnimations::rememberName() {
+  constexpr double memory = 40;
+  forgottenAt_ = engine::clock().now() + memory;
+}
+
 Sequence ZorbiRoomCharacterAnimations::SetIDleAnimation() {
   ButtonsClickble = false;
   ISzorbiIDleCorutineISRunning = true;
@@ -116,6 +124,7 @@ Sequence ZorbiRoomCharacterAnimations::SetIDleAnimation() {
   co_await seconds(ZorbiCCSkelton->current().length);
   ZorbiCCSkelton->set(0, "Room_Game/Friends/Zo_N_Yes I am Zorbi Z O R B I", false);
   PlayClip(IamZorbi, 0, false);
+  rememberName();
   co_await seconds(ZorbiCCSkelton->current().length);
   ISzorbiIDleCorutineISRunning = false;
   ButtonsClickble = true;

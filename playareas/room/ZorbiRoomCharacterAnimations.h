@@ -50,6 +50,8 @@ class ZorbiRoomCharacterAnimations : public Component,
   void play(std::string_view clip, bool loop = false);
   void goOnAlone(const engine::AnimationEntry& idle);
   void goOnAtHome();
+  /// The child knows his name for a while.
+  void rememberName();
   Sequence SetIDleAnimation();
   Sequence say(Clip clip, float delay);
   void playTune(const Clip& tune);
@@ -58,4 +60,5 @@ class ZorbiRoomCharacterAnimations : public Component,
   bool IsIdealAnimationCompete = false;
   bool ISzorbiIDleCorutineISRunning = false;
   bool _FrontBugalSound1Play = true;
+  double forgottenAt_ = 0;
 };

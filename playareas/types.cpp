@@ -72,7 +72,7 @@ void registerZorbi(engine::Types& types) {
 void registerSideRooms(engine::Types& types) {
   types.add<Resident>().fields<&Resident::pastimes, &Resident::sounds>().operations<&Resident::answer>();
   types.add<ChangeSpriteOnEvent>()
-      .fields<&ChangeSpriteOnEvent::lstofImages>()
+      .fields<&ChangeSpriteOnEvent::lstofImages, &ChangeSpriteOnEvent::Clip>()
       .operations<&ChangeSpriteOnEvent::OnImageChangebuttonClick>();
   types.add<SideRoom>()
       .inherit<CharacterManager>()

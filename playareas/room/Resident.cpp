@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Random.h"
+#include "playareas/room/RoomProp.h"
 #include "playareas/room/SideRoom.h"
 
 using namespace engine;
@@ -41,9 +42,11 @@ void Resident::rest() {
 }
 
 void Resident::answer() {
-  const bool tells = object().getAbove<SideRoom>()->OnChacterButtonClick(Ref<Object>(object()));
+  const Ref<Object> self(object());
+  if (object().getAbove<SideRoom>()->OnChacterButtonClick(self)) return;
+  RoomProp::sway(self);
   const std::string now = body_->current().name;
-  if (!tells && isPastime(now) && now != pastimes.back()) play(pastimes.back());
+  if (isPastime(now) && now != pastimes.back()) play(pastimes.back());
 }
 
 void Resident::goOn(const AnimationEntry& ended) {

@@ -2,19 +2,29 @@
 
 #include "core/screens/InputController.h"
 #include "engine/object/Random.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 
 using namespace engine;
 
 void RoomProp::touch() {
   const Ref<CharacterManager> room = object().getAbove<CharacterManager>();
-  if (!usable() || (gated && !InputController::canInput()) || !(always || room->takesTouches())) return;
-  if (shutFor > 0) InputController::Instance()->DisableInputForDelay(shutFor);
+  const double now = engine::clock().now();
+  if (!usable() || now < freeAt_) return;
+  if ((gated && !InputController::canInput()) || !(always || room->takesTouches()))
+    return sway(Ref<Object>(object()));
+  freeAt_ = now + shutFor;
   const Asset<AudioClip> sound = nextSound();
   if (idleAfterSound >= 0) room->giveTime(idleAfterSound + (sound ? sound->length() : 0));
   if (idleAfterTouch >= 0) room->giveTime(idleAfterTouch);
   if (!states.empty()) play(states[state_++ % states.size()]);
   if (sound) room->PlayClip(sound, 0, true);
   onTouch.call(Ref<Object>(object()));
+}
+
+void RoomProp::sway(const Ref<Object>& thing) {
+  thing->placement().setRotation(0);
+  punchRotation(thing, {0, 0, 5}, 0.5, 6);
 }
 
 void RoomProp::play(std::string_view state) {

@@ -23,7 +23,7 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   /// Heard in turn, or drawn.
   std::vector<Asset<engine::AudioClip>> sounds;
   bool drawsSound = false;
-  /// Seconds for which the input gate is shut meanwhile.
+  /// Seconds for which it moves and doesn't answer again. All else in the house does.
   float shutFor = 1;
   /// Also while the room's things don't answer: only the input gate counts.
   bool always = false;
@@ -36,6 +36,8 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   engine::Bindings onTouch;
 
   void touch();
+  /// Nothing more comes of a touch now, but somebody has felt it.
+  static void sway(const Ref<Object>& thing);
   /// Its animator plays this from the start.
   void play(std::string_view state);
 
@@ -46,4 +48,5 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   Asset<engine::AudioClip> nextSound();
 
   std::size_t state_ = 0, sound_ = 0;
+  double freeAt_ = 0;
 };

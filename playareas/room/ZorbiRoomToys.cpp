@@ -31,12 +31,6 @@ const Toy toys[] = {
 
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
-/// Zorbi has his paws full; the thing that was touched only sways.
-void sway(const Ref<Object>& thing) {
-  thing->placement().setRotation(0);
-  punchRotation(thing, {0, 0, 7}, 0.5, 6);
-}
-
 }  // namespace
 
 void ZorbiRoomAnimations::ClickonDrawerButton(Ref<Object>) {
@@ -57,7 +51,7 @@ void ZorbiRoomAnimations::OnpotButtonClick(Ref<Object> pot) {
 
 void ZorbiRoomAnimations::_OnPointerDown(Ref<Object> monkey) {
   mascot()->stopMusing();
-  if (!ButtonsClickble) return sway(monkey);
+  if (!ButtonsClickble) return RoomProp::sway(monkey);
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
   mascot()->BigBlockImage->setActive(true);
@@ -87,7 +81,7 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
 // What he takes
 
 void ZorbiRoomAnimations::OnMusicInstruMentCalled(Ref<Object> instrument) {
-  if (!begin(instrument)) return sway(instrument);
+  if (!begin(instrument)) return RoomProp::sway(instrument);
   mascot()->BlockImage->setActive(true);
   start(take(instrument));
 }

@@ -86,6 +86,8 @@ void ZorbiTouchController::onPointerDown(PointerEvent& event) {
 
 void ZorbiTouchController::touch(const std::string& place) {
   if (!InputController::canInput() || ZorbiRoomCharacterAnimations::Instance()->isBeyondHimself()) return;
+  // The funniest answers are seen to their end, unless something else has come between.
+  if (engine::clock().now() < feelsAgainAt_ && body->current().name == clips + lstPlayedAnim.back()) return;
   for (const Ref<SideRoom>& room : ZorbiRoomRewamp::Instance()->object().getAllBelow<SideRoom>())
     if (room->OnZorbiTouched()) return;
   CallAnimationClip(place);
@@ -113,7 +115,7 @@ ZorbiTouchController::Answer ZorbiTouchController::answerAt(std::string_view nam
 void ZorbiTouchController::CallAnimationClip(const std::string& place) {
   preferences().set("ZorbiTouch", 1);
   const Answer answer = answerAt(place);
-  if (answer.shutFor > 0) InputController::Instance()->DisableInputForDelay(answer.shutFor);
+  feelsAgainAt_ = engine::clock().now() + answer.shutFor;
   lstPlayedAnim.push_back(answer.name);
   if (lstPlayedAnim.size() > 3) lstPlayedAnim.erase(lstPlayedAnim.begin());
   if (!body->has(clips + answer.name)) return log::trace("he doesn't feel anything at ", place);

@@ -49,6 +49,7 @@ class ZorbiTouchController : public engine::Graphic,
   bool wereLast(std::size_t count, std::string_view group) const;
 
   std::vector<std::string> lstPlayedAnim;
+  double feelsAgainAt_ = 0;
   struct {
     std::string place;
     Vec2 point;

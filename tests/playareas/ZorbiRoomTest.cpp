@@ -227,7 +227,21 @@ TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
     touch(pointOn("ZorbiRoom/" + thing));
     driver.wait(0.1);
     EXPECT_TRUE(ears.heard(sound)) << thing;
+    driver.wait(1);  // until it is still again
   }
+}
+
+TEST_F(ZorbiRoomTest, ManyHandsAreAllAnswered) {
+  Finger second(runtime(), 1);
+  const ChildEars ears;
+  driver.press(pointOn("ZorbiRoom/teddy"));
+  second.press(pointOn("ZorbiRoom/duck"));
+  driver.release();
+  second.release();
+  touch(pointOfZorbi("Ray_Tummy"));
+  driver.wait(0.1);
+  for (const char* sound : {"TeddySound", "DuckSound", "Touch_Tummy1"})
+    EXPECT_TRUE(ears.heard(sound)) << sound;
 }
 
 TEST_F(ZorbiRoomTest, HeTakesWhatHePlaysAndItComesBack) {

@@ -44,7 +44,7 @@ void Resident::rest() {
 void Resident::answer() {
   const Ref<Object> self(object());
   if (object().getAbove<SideRoom>()->OnChacterButtonClick(self)) return;
-  RoomProp::sway(self);
+  RoomProp::nudge(self);
   const std::string now = body_->current().name;
   if (isPastime(now) && now != pastimes.back()) play(pastimes.back());
 }

@@ -1,9 +1,9 @@
 #include "playareas/room/RoomProp.h"
 
+#include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
 #include "engine/object/Random.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 
 using namespace engine;
 
@@ -12,7 +12,7 @@ void RoomProp::touch() {
   const double now = engine::clock().now();
   if (!usable() || now < freeAt_) return;
   if ((gated && !InputController::canInput()) || !(always || room->takesTouches()))
-    return sway(Ref<Object>(object()));
+    return nudge(Ref<Object>(object()));
   freeAt_ = now + shutFor;
   const Asset<AudioClip> sound = nextSound();
   if (idleAfterSound >= 0) room->giveTime(idleAfterSound + (sound ? sound->length() : 0));
@@ -22,9 +22,8 @@ void RoomProp::touch() {
   onTouch.call(Ref<Object>(object()));
 }
 
-void RoomProp::sway(const Ref<Object>& thing) {
-  thing->placement().setRotation(0);
-  punchRotation(thing, {0, 0, 5}, 0.5, 6);
+void RoomProp::nudge(const Ref<Object>& thing) {
+  squash(*thing, {.96f, .06, {1.05f, .09, .15}, {1.05f, .15, .12}}, 0);
 }
 
 void RoomProp::play(std::string_view state) {

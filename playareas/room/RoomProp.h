@@ -36,8 +36,8 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   engine::Bindings onTouch;
 
   void touch();
-  /// Nothing more comes of a touch now, but somebody has felt it.
-  static void sway(const Ref<Object>& thing);
+  /// Nothing more comes of a touch now: the thing only gives a little under the finger.
+  static void nudge(const Ref<Object>& thing);
   /// Its animator plays this from the start.
   void play(std::string_view state);
 

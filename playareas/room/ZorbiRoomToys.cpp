@@ -51,7 +51,7 @@ void ZorbiRoomAnimations::OnpotButtonClick(Ref<Object> pot) {
 
 void ZorbiRoomAnimations::_OnPointerDown(Ref<Object> monkey) {
   mascot()->stopMusing();
-  if (!ButtonsClickble) return RoomProp::sway(monkey);
+  if (!ButtonsClickble) return RoomProp::nudge(monkey);
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
   mascot()->BigBlockImage->setActive(true);
@@ -81,7 +81,7 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
 // What he takes
 
 void ZorbiRoomAnimations::OnMusicInstruMentCalled(Ref<Object> instrument) {
-  if (!begin(instrument)) return RoomProp::sway(instrument);
+  if (!begin(instrument)) return RoomProp::nudge(instrument);
   mascot()->BlockImage->setActive(true);
   start(take(instrument));
 }

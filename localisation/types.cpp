@@ -56,7 +56,8 @@ void registerLocalisationTypes(engine::Types& types) {
   types.add<ArabicLanguageController>();
   types.add<EnglishToCurrentLocaleTextConvert>().fields<&EnglishToCurrentLocaleTextConvert::EnglishNumber>();
   types.add<numberTextEngllishValue>()
-      .fields<&numberTextEngllishValue::EnglishValue, &numberTextEngllishValue::OtherLangValue>();
+      .fields<&numberTextEngllishValue::EnglishValue, &numberTextEngllishValue::OtherLangValue,
+              &numberTextEngllishValue::sizeOfOwnDigits>();
   types.add<NumberdigitLangChange>().operations<&NumberdigitLangChange::OnButtonClick>();
 
   types.add<LTR_RTL_Arabic>()

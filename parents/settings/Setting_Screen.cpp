@@ -1,9 +1,9 @@
 #include "parents/settings/Setting_Screen.h"
 
 #include "content/InternetConnectionController.h"
+#include "core/screens/Feedback.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
-#include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "engine/ui/LayoutElement.h"
 #include "localisation/LocaleManager.h"
@@ -22,8 +22,6 @@ using namespace engine;
 namespace {
 
 MultiUserController& children() { return *MultiUserController::Instance(); }
-
-bool isSet(const char* address) { return !settings().text(address).empty(); }
 
 /// Two low ratings are enough to know.
 bool areStarsWanted() {
@@ -53,8 +51,7 @@ void Setting_Screen::showWays() {
   hiddenButtons->setActive(HideMainScreenButtons::hasAny());
   story->setActive(StackManager::hasScreen("OurStory_Video"));
   stars->setActive(areStarsWanted());
-  translationError->setActive(StackManager::hasScreen("ReportTranslationerror") &&
-                              isSet("translation feedback address"));
+  translationError->setActive(StackManager::hasScreen("ReportTranslationerror") && Feedback::isRead());
   float heights[2] = {};
   Object* const columns[] = {&*left, &*right};
   for (const int i : {0, 1})

@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -36,7 +37,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   engine::OnlyCopy copy(setup.data);
-  switch (copy.start()) {
+  switch (copy.start(10, link)) {
     case engine::OnlyCopy::Start::OtherShown:
       std::fprintf(stderr, "Zorbi Times is running already: here it is.\n");
       return 0;
@@ -46,7 +47,11 @@ int main(int count, char** arguments) {
     case engine::OnlyCopy::Start::First:
       break;
   }
-  setup.isCalled = [&copy] { return copy.isCalled(); };
+  setup.isCalled = [&copy] {
+    const std::optional<std::string> call = copy.call();
+    if (call && !call->empty()) engine::outside().onLink.raise(*call);
+    return call.has_value();
+  };
   try {
     engine::Runtime runtime(std::move(setup));
     if (!engine::window().offScreen()) engine::window().setIcon(gameIcon(128));

@@ -3,6 +3,7 @@
 #include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
 #include "core/keys/KeyboardNavigationController.h"
+#include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -65,6 +66,13 @@ void IntialHelpController::CheckForHelp() {
 void IntialHelpController::CheckForHelpFlow() {
   if (LaunchCountForInitalHelp == 1 && preferences().number(offered, 0) == 0)
     start(SystemLanguageDetectFlow());
+  if (LaunchCountForInitalHelp == 3) start(showButtonsForGrownUps());
+}
+
+Sequence IntialHelpController::showButtonsForGrownUps() {
+  constexpr const char* tour = "changeLanguageInitialHelpPopup";
+  co_await prepareScreen(tour, 0.3f);
+  if (StackManager::Instance()->isMenuInFront()) StackManager::Instance()->SpawnUIScreen(tour);
 }
 
 // The first launch

@@ -30,6 +30,8 @@ class IntialHelpController : public Singleton<IntialHelpController> {
  private:
   void OnScreenStatusUpdated(bool isStatus, std::string screen);
   Sequence SystemLanguageDetectFlow();
+  /// At the third start, unless another page is due: by then parents know what it is all about.
+  Sequence showButtonsForGrownUps();
   /// Where a language is to be chosen; empty when there is nothing to offer.
   static std::string languageScreen();
   /// Whatever it has come to, nothing of it is made up for later.

@@ -121,6 +121,7 @@ void MainScreen::wakeUp() {
 }
 
 void MainScreen::CallOtherSpineAnim() {
+  pointAtSettings();
   if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
     intros->StartAnimationFromMainScreen();
 }

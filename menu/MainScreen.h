@@ -71,6 +71,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
 
   /// Opens the page that says why the game is free.
   Ref<Object> UpdateResolution();
+  /// The same, once its pictures are there, unless something else has come up.
+  Sequence openStory();
   void ShowWorksheetScreen();
   /// Outside the game; an empty address does nothing.
   void OpenShop(const std::string& URL);
@@ -126,11 +128,12 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// For a second, so that no second finger opens the list of children as well.
   void DisableUserNameLogo_Raycaster();
   Sequence onShowCase();
-  Sequence openStory();
   Sequence openZorbiFriends();
   bool isOnTop() const;
   /// Shows the buttons at the sides that lead anywhere and aren't hidden for the child.
   void showSides();
+  /// A hand shows parents their corner on some of the starts, until they have been there.
+  void pointAtSettings();
   /// Pressed, and a grown-up is asked for.
   void askGrownUp(const Ref<Object>& button, GrownUpGate::Place place, float gateShutFor);
   Sequence after(float delay, std::function<void()> open);

@@ -9,8 +9,8 @@
 #include "core/screens/PressedButton.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
+#include "core/screens/WebPage.h"
 #include "engine/object/Template.h"
-#include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
@@ -61,8 +61,21 @@ void MainScreen::showSides() {
 
 // For grown-ups
 
+void MainScreen::pointAtSettings() {
+  const int start = preferences().number("CurrentLaunchCountForInitalHelp", 0);
+  // Whoever was asked for stars a while ago may be asked anew.
+  if (start >= preferences().number("ShowEnjoyingGamePopupInSettingScreen", 2) &&
+      preferences().number("DisLikeCounter", 0) <= 1 && Constants::IsRatingPossible())
+    for (const char* key : {"isDislikeHandRateUs", "IsRateUsHandShow", "ShowRateUsPopupInSettingScreen"})
+      preferences().set(key, 0);
+  const auto isZero = [](const char* key) { return preferences().number(key, 0) == 0; };
+  const bool isNew = isZero("DisLikeCounter") && isZero("RateUsDone") && isZero("IsSettingScreenOpenAnyTime");
+  if (isNew && start % 2 == 0) show(SettingScreenHandClick, true);
+}
+
 void MainScreen::askGrownUp(const Ref<Object>& button, GrownUpGate::Place place, float gateShutFor) {
   if (!pressed(button, gateShutFor)) return;
+  show(SettingScreenHandClick, false);
   DisableUserNameLogo_Raycaster();
   start(after(0.4f, [place] { GrownUpGate::open(place); }));
 }
@@ -124,7 +137,7 @@ void MainScreen::OpenShop(const std::string& URL) {
   once(*this, "openShopLink", 0.5);
 }
 
-void MainScreen::openShopLink() { outside().openLink(ShopURL); }
+void MainScreen::openShopLink() { openPage(ShopURL); }
 
 // What the child has won
 

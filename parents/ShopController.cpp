@@ -1,7 +1,7 @@
 #include "parents/ShopController.h"
 
+#include "core/screens/WebPage.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
@@ -30,6 +30,6 @@ std::string ShopController::linkOf(std::string_view button) {
   return address.empty() ? address : address + std::string(button);
 }
 
-void ShopController::OpenExternalURL(const std::string& url) { outside().openLink(url); }
+void ShopController::OpenExternalURL(const std::string& url) { openPage(url); }
 
 int ShopController::ShopCount() { return countOn("ShopOpenCount"); }

@@ -8,12 +8,14 @@ using namespace engine;
 void squash(Object& target, const Squash& how, double delay) {
   TweenObjectKill::watch(target);
   const auto& [pressed, seconds, height, width] = how;
+  // In a row that runs from right to left, a button is turned round as the row is.
+  const float side = target.placement().scale().x < 0 ? -1 : 1;
   timeline()
-      .append(tweenScale(target, pressed, seconds))
+      .append(tweenScale(target, {pressed * side, pressed, pressed}, seconds))
       .append(tweenScaleY(target, height.scale, height.seconds))
       .append(tweenScaleY(target, 1, height.back))
-      .insert(seconds, tweenScaleX(target, width.scale, width.seconds))
-      .insert(seconds + width.seconds, tweenScaleX(target, 1, width.back))
+      .insert(seconds, tweenScaleX(target, side * width.scale, width.seconds))
+      .insert(seconds + width.seconds, tweenScaleX(target, side, width.back))
       .after(delay);
 }
 

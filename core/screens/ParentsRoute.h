@@ -33,6 +33,4 @@ class ParentsRoute {
   NEXTOPEN_PARENTSHARESCREEN NextOpen_ParentShareScreen = NEXTOPEN_PARENTSHARESCREEN::SettingScreen;
   std::string ShopUrlToRedirect, RateUsURL;
   static std::string youTubeURL();
-  /// From where they came to the story's video.
-  static inline bool isVideoPlayFromSetting = false, isNativeFromAboutUs = false;
 };

@@ -11,9 +11,9 @@
 #include "core/screens/PackedScreens.h"
 #include "core/screens/ParentsRoute.h"
 #include "core/screens/ScreenManners.h"
+#include "core/screens/WebPage.h"
 #include "engine/object/Log.h"
 #include "engine/object/Template.h"
-#include "engine/platform/Outside.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Canvas.h"
@@ -293,7 +293,7 @@ void StackManager::OpenRateUS() {
   Preferences& stored = preferences();
   stored.set("RateUsDone", 1);
   const std::string link = ParentsRoute::Instance()->RateUsURL;
-  outside().openLink(link);
+  openPage(link);
   log::trace("RateUsURL:: ", link);
   stored.set("ShouldShowNativeReview", 0);
   stored.set("IsReviewFlowCompleted", 1);

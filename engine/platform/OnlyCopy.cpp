@@ -12,6 +12,7 @@
 #include <chrono>
 #include <cstddef>
 #include <filesystem>
+#include <string_view>
 #include <system_error>
 #include <utility>
 
@@ -38,6 +39,12 @@ struct Address {
 
 int newSocket() { return ::socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0); }
 
+/// In milliseconds.
+bool waitFor(int line, int time) {
+  pollfd news{line, POLLIN, 0};
+  return ::poll(&news, 1, time) > 0;
+}
+
 }  // namespace
 
 OnlyCopy::OnlyCopy(const std::string& dataFolder) {
@@ -56,12 +63,12 @@ void OnlyCopy::hangUp() {
   if (const int line = std::exchange(line_, -1); line >= 0) ::close(line);
 }
 
-OnlyCopy::Start OnlyCopy::start(double patience) {
+OnlyCopy::Start OnlyCopy::start(double patience, const std::string& link) {
   using Time = std::chrono::steady_clock;
   const auto end = Time::now() + std::chrono::duration<double>(patience);
   // Where nothing can be locked, a child plays all the same.
   while (::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-    if (hasAnswer()) return Start::OtherShown;
+    if (hasAnswer(link)) return Start::OtherShown;
     if (Time::now() >= end) return Start::OtherSilent;
   }
   hangUp();
@@ -71,7 +78,7 @@ OnlyCopy::Start OnlyCopy::start(double patience) {
   return Start::First;
 }
 
-bool OnlyCopy::hasAnswer() {
+bool OnlyCopy::hasAnswer(const std::string& link) {
   constexpr int wait = 100;  // milliseconds
   if (line_ < 0) {
     const Address address(lock_);
@@ -81,22 +88,28 @@ bool OnlyCopy::hasAnswer() {
       ::poll(nullptr, 0, wait);
       return false;
     }
+    const std::string line = link + "\n";
+    ::send(line_, line.data(), line.size(), MSG_NOSIGNAL);
   }
-  pollfd answer{line_, POLLIN, 0};
-  if (::poll(&answer, 1, wait) <= 0) return false;
+  if (!waitFor(line_, wait)) return false;
   char yes = 0;
   const bool isThere = ::read(line_, &yes, 1) == 1;
   if (!isThere) hangUp();
   return isThere;
 }
 
-bool OnlyCopy::isCalled() const {
-  bool called = false;
-  for (int caller; line_ >= 0 && (caller = ::accept4(line_, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
-    called = ::send(caller, "y", 1, MSG_NOSIGNAL) == 1 || called;
-    ::close(caller);
-  }
-  return called;
+std::optional<std::string> OnlyCopy::call() const {
+  const int caller = line_ < 0 ? -1 : ::accept4(line_, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
+  if (caller < 0) return std::nullopt;
+  char said[2048];
+  const ssize_t length = waitFor(caller, 50) ? ::read(caller, said, sizeof said) : 0;
+  const bool isWaiting = ::send(caller, "y", 1, MSG_NOSIGNAL) == 1;
+  ::close(caller);
+  if (!isWaiting) return std::nullopt;
+  const std::string_view words(said, length > 0 ? static_cast<std::size_t>(length) : 0);
+  // A link that is longer than any of ours has no end here.
+  const std::size_t end = words.find('\n');
+  return std::string(end == words.npos ? "" : words.substr(0, end));
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -16,13 +17,14 @@ class OnlyCopy {
 
   enum class Start { First, OtherShown, OtherSilent };
   /// Takes up to `patience` seconds while there is another copy that doesn't answer: it may just be starting
-  /// or ending.
-  Start start(double patience = 10);
-  /// Has a later copy asked for this one? It is told that this one will be seen.
-  bool isCalled() const;
+  /// or ending. That copy is given the link with which this one was started.
+  Start start(double patience = 10, const std::string& link = {});
+  /// The link, or nothing, with which a later copy asks for this one; it is told that this one will be seen.
+  /// None while nobody asks.
+  std::optional<std::string> call() const;
 
  private:
-  bool hasAnswer();
+  bool hasAnswer(const std::string& link);
   void hangUp();
 
   int lock_ = -1;

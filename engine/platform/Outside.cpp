@@ -64,13 +64,13 @@ std::string webLink(const std::string& link) {
 
 }  // namespace
 
-bool Outside::openLink(const std::string& link) {
+bool Outside::openLink(const std::string& link, Action<bool> then) {
   const std::string address = webLink(link);
   if (!address.starts_with("https://")) {
     log::warning("not opened: \"", link, "\"");
     return false;
   }
-  return run({"xdg-open", address});
+  return run({"xdg-open", address}, std::move(then));
 }
 
 bool Outside::isInstalled(std::string_view app) {

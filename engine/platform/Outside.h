@@ -30,7 +30,7 @@ class Outside {
 
   /// Store links ("market://details?id=…") become links to the store's address in the settings. False when
   /// the link isn't one that may be opened.
-  virtual bool openLink(const std::string& link);
+  virtual bool openLink(const std::string& link, Action<bool> then = nullptr);
   virtual bool isInstalled(std::string_view app);
   virtual bool launch(const std::string& app);
   /// Opens the link in that app; when the app is there but fails, the plain link opens.

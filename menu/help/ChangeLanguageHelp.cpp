@@ -1,6 +1,7 @@
 #include "menu/help/ChangeLanguageHelp.h"
 
 #include "core/language/CurrentLanguage.h"
+#include "core/screens/ScreenPreparation.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 constexpr int lastPage = 3;
-constexpr const char* video = "OurStory_Video";
+constexpr const char *video = "OurStory_Video", *story = "AboutUs_Popup";
 bool isEnglish() { return CurrentLanguage::code() == "EN"; }
 }  // namespace
 
@@ -28,7 +29,7 @@ void ChangeLanguageHelp::onActive() {
 }
 
 void ChangeLanguageHelp::onFirstFrame() {
-  storyButton->setActive(StackManager::hasScreen("AboutUs_Popup"));
+  storyButton->setActive(StackManager::hasScreen(story));
   videoButton->setActive(StackManager::hasScreen(video));
   // The others have chosen a language already, and know that they can.
   currentPageCount = isEnglish() ? 1 : 2;
@@ -109,24 +110,20 @@ Sequence ChangeLanguageHelp::hint() {
 }
 
 void ChangeLanguageHelp::onOurStoryButtonClick(Ref<Object> button) {
-  if (!isEnglish()) return onButtonClick(button);
-  if (!pressed(button, 0.5f)) return;
-  InputController::Instance()->IsIntialHelpEnable = false;
-  MainScreen::Instance()->UpdateResolution();
+  if (pressed(button, 0.7f)) start(openScreen(story));
 }
 
 void ChangeLanguageHelp::onPlayVideoButtonClick(Ref<Object> button) {
-  if (!pressed(button, 0.5f)) return;
+  if (pressed(button, 0.7f)) start(openScreen(OurStoryDownloadController::screenOfStory()));
+}
+
+Sequence ChangeLanguageHelp::openScreen(std::string screen) {
+  co_await prepareScreen(screen, 0.4f);
+  // Something else may have come up since the press.
+  if (!isOnTop()) co_return;
   InputController::Instance()->IsIntialHelpEnable = false;
-  const std::string screen = OurStoryDownloadController::screenOfStory();
-  if (screen == "AboutUs_Popup") {
-    MainScreen::Instance()->UpdateResolution();
-    return;
-  }
-  if (screen == video) {
-    for (const char* seen : {"AppLaunchCountForOurHelpStory_Video", "BadgeForWhyItsFree"})
-      preferences().set(seen, 1);
-    MainScreen::Instance()->SetBadgeAnimation();
-  }
+  if (screen == video) preferences().set("AppLaunchCountForOurHelpStory_Video", 1);
+  if (screen == video || screen == story) preferences().set("BadgeForWhyItsFree", 1);
+  MainScreen::Instance()->SetBadgeAnimation();
   StackManager::Instance()->SpawnUIScreen(screen);
 }

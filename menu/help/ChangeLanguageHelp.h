@@ -32,6 +32,8 @@ class ChangeLanguageHelp : public Popup {
   Ref<Object> page(int number) const;
   Sequence onScreenAnim();
   Sequence hint();
+  /// Over this page, which comes back afterwards.
+  Sequence openScreen(std::string screen);
   /// Lets Zorbi and the button be seen that the page is about; with 0 nothing, since something else has
   /// opened.
   void showMaskLayer(int pageCount);

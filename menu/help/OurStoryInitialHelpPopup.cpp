@@ -19,5 +19,6 @@ void OurStoryInitialHelpPopup::onCloseClick(Ref<Object> button) {
 void OurStoryInitialHelpPopup::onButtonClick(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   close(true);
-  MainScreen::Instance()->UpdateResolution();
+  const Ref<MainScreen>& menu = MainScreen::Instance();
+  menu->start(menu->openStory());
 }

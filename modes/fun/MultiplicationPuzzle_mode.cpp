@@ -144,9 +144,10 @@ Sequence MultiplicationPuzzle_mode::begin() {
   GamePlayUI::Instance()->EnableCloseButton();
   InputController::Instance()->EnableInput();
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(CurrentLanguage::code() == "EN"
-                  ? lion->MultiplicationPuzzleModeInstructionAnimation(instrution_sound)
-                  : lion->ShowingAlphabats(1));
+  const bool isEnglish = CurrentLanguage::code() == "EN";
+  if (currentLevelIndex == 0)
+    lion->start(isEnglish ? lion->MultiplicationPuzzleModeInstructionAnimation(instrution_sound)
+                          : lion->ShowingAlphabats(1));
   guidedPieces_ = child().GetCurrentChildValueInt(helpKey) == 0 ? INITIAL_HELP_COUNT : 0;
   awaitHelp();
 }

@@ -163,11 +163,8 @@ void AboutusNew::OnBtnCloseClick(Ref<Object> button) {
 
 void AboutusNew::CheckReviewConditions() {
   if (ShopController::Instance()->detectedCountryCode == "IN") return;
-  if (!isOnTop()) {
-    // The film lies above it, and asks at its end.
-    ParentsRoute::isNativeFromAboutUs = true;
-    return;
-  }
+  // A small page lies above it, or the gate.
+  if (!isOnTop()) return once(*this, "CheckReviewConditions", 5);
   preferences().set("ShouldShowNativeReview", 1);
   NativeReview_Manager::Instance()->DisplayReviewConditions(0);
 }

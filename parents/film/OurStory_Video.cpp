@@ -32,6 +32,7 @@ void OurStory_Video::onActive() {
                                                            &OurStory_Video::OnVideoDownloadCompletedEvent);
   OurStoryDownloadController::OnVideoDownloadProcess.add(this, &OurStory_Video::OnVideoDownloadProcessEvent);
   thisVideoplayer->ended.add(this, &OurStory_Video::OnVideoPlayFinished);
+  thisVideoplayer->failed.add(this, &OurStory_Video::onFailed);
   if (!NativeReview_Manager::Instance()->isRequestSuccess)
     NativeReview_Manager::Instance()->RequestReviewFlow();
 }
@@ -49,6 +50,7 @@ void OurStory_Video::onInactive() {
   OurStoryDownloadController::OnVideoDownloadProcess.remove(this,
                                                             &OurStory_Video::OnVideoDownloadProcessEvent);
   thisVideoplayer->ended.remove(this, &OurStory_Video::OnVideoPlayFinished);
+  thisVideoplayer->failed.remove(this, &OurStory_Video::onFailed);
   cancel(*this, "DisplayMessage");
   if (world().shuttingDown()) return;
   AudioManager::Instance()->StartBackgroundMusicinOurStory();
@@ -61,8 +63,7 @@ void OurStory_Video::askForReview() {
   if (isFromInitialHelp || ShopController::Instance()->detectedCountryCode == "IN") return;
   NativeReview_Manager& reviews = *NativeReview_Manager::Instance();
   reviews.RequestReviewFlow();
-  if (rating::isOver() || (videoProgressTime < goodPart && !ParentsRoute::isNativeFromAboutUs)) return;
-  ParentsRoute::isNativeFromAboutUs = false;
+  if (rating::isOver() || videoProgressTime < goodPart) return;
   preferences().set("ShouldShowNativeReview", 1);
   reviews.DisplayReviewConditions(1);
 }
@@ -102,8 +103,11 @@ void OurStory_Video::begin() {
 }
 
 void OurStory_Video::rest() {
-  isPaused_ = true;
-  thisVideoplayer->pause();
+  isPaused_ = thisVideoplayer->isPlaying();
+  if (isPaused_)
+    thisVideoplayer->pause();
+  else
+    thisVideoplayer->stop();  // it was about to begin
   show(State::Resting);
 }
 
@@ -113,6 +117,15 @@ void OurStory_Video::OnVideoPlayFinished() {
   FillBar->setValue(1);
   InputController::Instance()->DisableInputForDelay(0.5f);
   show(State::Ended);
+}
+
+void OurStory_Video::onFailed(std::string) {
+  if (std::exchange(isRenewed_, true)) {
+    show(State::Resting);
+    return AssetDeliveryGoogleController::explain(PackError::Damaged);
+  }
+  source().discard();
+  bring();
 }
 
 void OurStory_Video::GamePauseAndFocusStatusCheck(bool focusOrPause) {

@@ -61,8 +61,11 @@ class OurStory_Video : public Popup {
   void OnVideoDownloadCompletedEvent(bool isresult);
   void OnVideoDownloadProcessEvent(float process);
   void OnVideoPlayFinished();
+  void onFailed(std::string reason);
   void askForReview();
 
   State state_ = State::Resting;
   bool isPaused_ = false;
+  /// The file couldn't be played, and was fetched anew.
+  bool isRenewed_ = false;
 };

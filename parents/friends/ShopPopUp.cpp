@@ -8,6 +8,7 @@
 #include "engine/animation/SkeletonData.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Preloading.h"
 #include "parents/panel/PanelPress.h"
 
@@ -59,6 +60,26 @@ Sequence ShopPopUp::show(Ref<Object> page) {
   Preloading pictures(*page);
   while (!pictures.step()) co_await nextFrame();
   page->setActive(true);
+}
+
+void ShopPopUp::fillPages() {
+  struct Tiles {
+    int columns;
+    Vec2 cell, spacing;
+  };
+  const auto place = [](Object& all, const Tiles& tiles) {
+    GridLayout& grid = *all.get<GridLayout>();
+    grid.setColumns(tiles.columns);
+    grid.setCell(tiles.cell);
+    grid.setSpacing(tiles.spacing);
+  };
+  constexpr float fourRows = 700;
+  const bool isHigh = contents.front()->placement().size().y >= fourRows;
+  place(*contents[0]->child("Games"),
+        isHigh ? Tiles{3, {156, 162}, {48, 14}} : Tiles{4, {140, 146}, {22, 14}});
+  Object& videos = *contents[1]->child("Videos");
+  place(videos, isHigh ? Tiles{4, {234, 146}, {20, 14}} : Tiles{5, {198, 123}, {11, 13}});
+  videos.placement().setSize({videos.placement().size().x, isHigh ? 630.f : 402.f});
 }
 
 // Ways on

@@ -27,10 +27,15 @@ class ShopPopUp : public ChildsWaysOut, public LiveInstance<ShopPopUp> {
   void onCreate() override { takeInstance(*this); }
   void onActive() override;
   void onInactive() override;
+  void onSizeChange() override {
+    if (!contents.empty()) fillPages();
+  }
 
  private:
   std::array<Ref<Object>, 4> headers() const { return {apps, videos, shop, toys}; }
   void select(const Ref<Object>& header);
   Sequence show(Ref<Object> page);
+  /// Where a narrow screen leaves room for it, there are larger tiles in one more row.
+  void fillPages();
   Sequence seeAll();
 };

@@ -89,7 +89,7 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
   // A fourth row makes the others lower, and a narrow screen all of them higher.
   const bool hasFourth = isRateable || hasFeedback;
   constexpr float usual = 474, highest = 620;
-  const float room = hasLinks ? usual : std::clamp(placement().size().y - 48, usual, highest);
+  const float room = std::clamp(placement().size().y - 48, usual, highest);
   block->placement().setSize({block->placement().size().x, room});
   constexpr float heights[2][4] = {{174, 198, 82, 0}, {152, 156, 68, 68}};
   for (std::size_t row = 0; row < rows.size(); ++row) {

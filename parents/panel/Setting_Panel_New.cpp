@@ -3,7 +3,6 @@
 #include "content/InternetConnectionController.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/MenuCover.h"
-#include "core/screens/ParentsRoute.h"
 #include "core/screens/StackManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/platform/Input.h"
@@ -24,9 +23,7 @@ using namespace engine;
 void Setting_Panel_New::onCreate() {
   takeInstance(*this);
   preferences().set("IsSettingScreenOpenAnyTime", 1);
-  // Somebody who comes back from the film has been counted.
-  if (!std::exchange(ParentsRoute::isVideoPlayFromSetting, false))
-    preferences().set("SettingPanelLaunchCount", preferences().number("SettingPanelLaunchCount", 0) + 1);
+  preferences().set("SettingPanelLaunchCount", preferences().number("SettingPanelLaunchCount", 0) + 1);
 }
 
 void Setting_Panel_New::onActive() {

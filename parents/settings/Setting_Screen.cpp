@@ -1,10 +1,12 @@
 #include "parents/settings/Setting_Screen.h"
 
 #include "content/InternetConnectionController.h"
+#include "core/Constants.h"
 #include "core/screens/Feedback.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
@@ -13,6 +15,7 @@
 #include "parents/panel/Waving.h"
 #include "parents/settings/HideMainScreenButtons.h"
 #include "parents/stars/Rating.h"
+#include "parents/stars/starforgame.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/sharing/NativeShareController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
@@ -106,6 +109,10 @@ void Setting_Screen::SetLanguageTexts(Locale language) {
   textCurrentLang->setString(
       language.languageTitle +
       (language.languageLocale == "EN" ? "" : " " + languages.getlangname(language.languageLocale)));
+  // Elsewhere it is read.
+  Image& sign = *story->child("Face/Icon")->get<Image>();
+  sign.setPicture(
+      resources().load<Picture>(Constants::IsOurstoryVideoEnable() ? "icons/video" : "icons/book"));
   languages.ChangeFontForText(*textCurrentLang);
 }
 
@@ -166,8 +173,14 @@ void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {
 }
 
 void Setting_Screen::onReviewClick(Ref<Object> button) {
+  if (pressedInPanel(button, 0.5f)) start(openStars());
+}
+
+Sequence Setting_Screen::openStars() {
   preferences().set("IsRateUsHandShow", 1);
-  openFrom(button, "StarForGame");
+  co_await openFromPanel("StarForGame");
+  if (const Ref<starforgame> stars = StackManager::Instance()->PeekScreen()->get<starforgame>())
+    stars->isOpenFromRateUsButton = true;
 }
 
 void Setting_Screen::OnVideoButtonPressed(Ref<Object> button) {

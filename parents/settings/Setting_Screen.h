@@ -62,6 +62,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void store(const Ref<Object>& toggle, const char* key, const char* on, const char* off);
   void showOption(int number);
   void openFrom(const Ref<Object>& button, std::string screen);
+  Sequence openStars();
   Sequence shareLater(std::string app);
   Sequence greet();
 

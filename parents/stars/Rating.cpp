@@ -60,6 +60,11 @@ void asked(Occasion why) {
   }
 }
 
+void offered() {
+  const int start = stored("CurrentLaunchCountForInitalHelp");
+  store("ShowEnjoyingGamePopupInSettingScreen", start + start % 2 + 8);
+}
+
 void given(int stars) {
   store("GivenNumberOfStar", stars);
   if (stars >= 5) {

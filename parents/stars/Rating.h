@@ -16,6 +16,9 @@ Occasion occasion();
 /// It has asked.
 void asked(Occasion);
 
+/// Somebody has given stars unasked: the menu doesn't bring up the matter for eight starts.
+void offered();
+
 /// So many of five. Fewer bring the question back four visits later.
 void given(int stars);
 

@@ -38,6 +38,7 @@ Sequence starforgame::invite() {
 // The stars
 
 void starforgame::eventGet(int stars) {
+  if (std::exchange(isOpenFromRateUsButton, false)) rating::offered();
   if (stars == 5) return showThanks("txt_rateThanks", 3);
   MainContainer->setActive(false);
   ThankFor4Container->setActive(true);

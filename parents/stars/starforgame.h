@@ -17,6 +17,9 @@ class starforgame : public Popup {
   Ref<engine::InputField> InputField;
   Ref<engine::Button> SendButton;
 
+  /// Somebody wants to give some, and wasn't asked for them.
+  bool isOpenFromRateUsButton = false;
+
   void OnStartInputField();
   void OnSendBtnClick(Ref<Object> button);
   void Close_Button_Pressed(Ref<Object> button);

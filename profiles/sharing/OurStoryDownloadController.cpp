@@ -59,6 +59,11 @@ void OurStoryDownloadController::DownloadVideoFromServer() {
     start(AsyncDownloadVideoFromAssetDelivery());
 }
 
+void OurStoryDownloadController::discard() {
+  dataFolder().remove(film);
+  IsCalledFromDownload = false;
+}
+
 Sequence OurStoryDownloadController::AsyncDownloadVideoFromAssetDelivery() {
   if (isVideoDownloadAtPath() || std::exchange(IsrequestSendForVideoDownload, true)) co_return;
   const Ref<AssetDeliveryGoogleController> delivery = AssetDeliveryGoogleController::Instance();

@@ -23,6 +23,8 @@ class OurStoryDownloadController : public Singleton<OurStoryDownloadController> 
 
   bool isVideoDownloadAtPath() const;
   void DownloadVideoFromServer();
+  /// What lies there can't be played; it can be fetched anew.
+  void discard();
 
   /// The screen that tells our story to whoever asks for the film. The narrator speaks English only, and not
   /// every device plays films: others read it. Without film and connection, it is the popup that says so.

@@ -23,14 +23,19 @@ TEST(OnlyCopyTest, TheFirstIsShownAndItsLockEndsWithIt) {
     if (copy.start(0) == OnlyCopy::Start::First) std::ofstream(temporary.path + "/ready");
     // It has much to do before it looks for others.
     usleep(300'000);
-    while (!copy.isCalled()) usleep(1000);
-    std::ofstream(temporary.path + "/hangs");
+    std::optional<std::string> call;
+    while (!(call = copy.call())) usleep(1000);
+    std::ofstream(temporary.path + "/part") << *call;
+    std::filesystem::rename(temporary.path + "/part", temporary.path + "/hangs");
     pause();
   }
   OnlyCopy second(temporary.path);
   while (!std::filesystem::exists(temporary.path + "/ready")) usleep(1000);
-  EXPECT_EQ(second.start(), OnlyCopy::Start::OtherShown);
+  EXPECT_EQ(second.start(10, "zorbi://open?event=bingo"), OnlyCopy::Start::OtherShown);
   while (!std::filesystem::exists(temporary.path + "/hangs")) usleep(1000);
+  std::string told;
+  std::getline(std::ifstream(temporary.path + "/hangs"), told);
+  EXPECT_EQ(told, "zorbi://open?event=bingo") << "a tap on a link may have started it";
   for (const auto& file : std::filesystem::directory_iterator(temporary.path)) std::filesystem::remove(file);
   EXPECT_EQ(OnlyCopy(temporary.path).start(.3), OnlyCopy::Start::OtherSilent)
       << "it hangs, whatever file is deleted";

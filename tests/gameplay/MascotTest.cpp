@@ -7,7 +7,9 @@
 #include "gameplay/Slerp.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "tests/CleanLog.h"
+#include "tests/Speech.h"
 #include "tools/play/Child.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -78,6 +80,14 @@ TEST_F(MascotTest, EachInstructionIsAClipOfHis) {
     lion().start((lion().*instruct)());
     EXPECT_TRUE(driver.waitUntil([&] { return clips->skeleton->current().name == clip; }, 2.1)) << clip;
   }
+}
+
+TEST_F(MascotTest, HeSaysWhatIsToBeDoneInTheChildsLanguage) {
+  const ChildEars ears;
+  speakWith("DE", "sound_de");
+  lion().start(lion().BingoModeInstructionAnimation());
+  EXPECT_TRUE(driver.waitUntil([&] { return ears.heard("Find_the_answer"); }, 1));
+  AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
 }
 
 TEST_F(MascotTest, BesideTheSticksHeLooksUpOnceInNineClips) {

@@ -68,6 +68,18 @@ class FamilyTest : public testing::Test {
     }
     EXPECT_EQ(top(), "MainScreen");
   }
+  /// They are shown once.
+  void lookAtButtonsForGrownUps(bool byKeys) {
+    constexpr const char* tour = "changeLanguageInitialHelpPopup";
+    EXPECT_EQ(top(), tour);
+    for (int page = 0; page < 3 && top() == tour; ++page) {
+      if (byKeys)
+        driver->key(Key::Return);
+      else
+        driver->tap(std::string(tour) + "/Next");
+      driver->wait(1.2);
+    }
+  }
   void playRound() {
     Child child(*driver);
     EXPECT_TRUE(child.waitForMenu() && child.choose("Learning"));
@@ -128,9 +140,10 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
     playRound();
     EXPECT_LT(engine::clock().now(), 60);
 
-    for (int start = 2; start <= 3; ++start) {
+    for (int start = 2; start <= 4; ++start) {
       launch(family.settings, false);
       driver->wait(8);
+      if (start == 3) lookAtButtonsForGrownUps(family.byKeys);
       EXPECT_EQ(top(), "MainScreen") << "start " << start;
       EXPECT_TRUE(speaks(family.language));
       playRound();

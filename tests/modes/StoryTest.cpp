@@ -4,6 +4,7 @@
 
 #include "core/Constants.h"
 #include "engine/object/FieldType.h"
+#include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -98,6 +99,7 @@ TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
 
 TEST_F(StoryTest, WrongAnswersLieAboveTheRightOneAsOftenAsBelow) {
   store().SetCurrentChildValue("WordProblemModeLevelCount", "11", false);
+  engine::random().seed(5);
   int above = 0, below = 0;
   for (int round = 0; round < 12; ++round) {
     ASSERT_TRUE(child.leave() && child.choose("WordProblem"));

@@ -4,7 +4,9 @@
 #include "engine/ui/Canvases.h"
 #include "localisation/LocaleManager.h"
 #include "parents/about/AboutusNew.h"
+#include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
+#include "tests/parents/Answer.h"
 #include "tools/play/ChildEyes.h"
 
 using namespace engine;
@@ -71,12 +73,28 @@ TEST_F(AboutTest, ItFitsInLongLanguages) {
   }
 }
 
+TEST_F(AboutTest, APressedButtonStaysReadableInArabic) {
+  LocaleManager::Instance()->ChangeLocale("AR");
+  ASSERT_TRUE(driver.waitForArrival([&] { return CurrentLanguage::code() == "AR"; }));
+  openPage();
+  tap("Btn_ForParents");
+  // It is turned round like the row in which it stands.
+  const float turned = driver.get("ForParents/More/WhyItsFree").placement().scale().x;
+  tap("WhyItsFree");
+  EXPECT_EQ(top(), "WhyItsFree");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  EXPECT_EQ(driver.get("ForParents/More/WhyItsFree").placement().scale().x, turned);
+}
+
 TEST_F(AboutTest, ChildrenFetchAGrownUpToShare) {
+  OtherPrograms programs(driver);
   openPage();
   tap("Chapter1/Words/Share");
-  EXPECT_EQ(top(), "ParentSectionPopUp");
-  StackManager::Instance()->OnBackButtonPressed(true);
-  driver.wait(0.5);
+  ASSERT_EQ(top(), "ParentSectionPopUp");
+  EXPECT_FALSE(programs.wasAsked("xdg-email"));
+  for (const char digit : answerTo(questionAtGate(driver))) driver.tap(keyOf(digit));
+  EXPECT_NE(programs.asked("xdg-email"), "");
+  EXPECT_EQ(top(), "AboutUs_Popup");
   tap("Btn_ForParents");
   for (const char* name : {"OurMissionPrefab", "WhyItsFree", "ShareKidsEdu", "WayToSupportShare"}) {
     tap(name);

@@ -194,6 +194,14 @@ TEST_F(FilmTest, ComesWhenItIsWanted) {
   EXPECT_EQ(NativeShareController::Instance()->videopath, source().videopath);
 }
 
+TEST_F(FilmTest, AHarmedFileIsFetchedAnew) {
+  std::ofstream(source().videopath) << "half a film";
+  cleanLog.allow("Film (VideoPlayer)");
+  openFilm("Setting_Panel");
+  ASSERT_TRUE(plays());
+  EXPECT_GT(film->thisVideoplayer->length(), 60);
+}
+
 TEST_F(FilmTest, AnOlderNameIsKnown) {
   const std::string old = dataFolder().pathOf("videoFile.mp4");
   writeSmallFilm(old);

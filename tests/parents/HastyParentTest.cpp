@@ -23,7 +23,8 @@ class HastyParentTest : public PopupFixture, public testing::WithParamInterface<
   HastyParentTest() {
     cleanLog.allow("can't write");
     settings().set("network", "wifi");
-    for (const char* address : {"links address", "translation feedback address", "video channel"})
+    for (const char* address :
+         {"links address", "translation feedback address", "video channel", "store page", "store address"})
       settings().set(address, "https://example.org/");
     children().OnAddNewUser("Mia", false);
     children().OnWriteReportData("3 x 4 = 12", "txt_exam_mode", 1);
@@ -130,11 +131,14 @@ TEST_P(HastyParentTest, NothingBreaks) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Pages, HastyParentTest,
-                         testing::Values(Page{"Setting_Panel", "tab_Settings"},
-                                         Page{"Setting_Panel", "tab_Worksheets"}, Page{"VisibleMode"},
-                                         Page{"HideScreenButtons"}, Page{"ReportCard"},
-                                         Page{"DeleteReportCard"}, Page{"ReportTranslationerror"},
-                                         Page{"workSheetPopup"}, Page{"worksheetZoomPopup"},
-                                         Page{"PintrestConformationPopup"}, Page{"YoutubeWatchVideoScreen"},
-                                         Page{"ModifyGrownUpScreen"}));
+INSTANTIATE_TEST_SUITE_P(
+    Pages, HastyParentTest,
+    testing::Values(Page{"Setting_Panel", "tab_Settings"}, Page{"Setting_Panel", "tab_Worksheets"},
+                    Page{"VisibleMode"}, Page{"HideScreenButtons"}, Page{"ReportCard"},
+                    Page{"DeleteReportCard"}, Page{"ReportTranslationerror"}, Page{"workSheetPopup"},
+                    Page{"worksheetZoomPopup"}, Page{"PintrestConformationPopup"},
+                    Page{"YoutubeWatchVideoScreen"}, Page{"ModifyGrownUpScreen"},
+                    Page{"Setting_Panel", "tab_Home"}, Page{"Setting_Panel", "tab_ZorbiFriends"},
+                    Page{"Setting_Panel", "tab_ParentApps"}, Page{"OurStory_Video"}, Page{"AboutUs_Popup"},
+                    Page{"WhyItsFree"}, Page{"StarForGame"}, Page{"Animatedgifs_Popup"}, Page{"RateForGame"},
+                    Page{"ShopPopUp"}, Page{"MoreAppsMainScreen"}));

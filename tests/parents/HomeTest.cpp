@@ -4,6 +4,7 @@
 #include "engine/platform/Settings.h"
 #include "parents/ShopController.h"
 #include "parents/panel/Setting_Panel_New.h"
+#include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
 
 using namespace engine;
@@ -72,4 +73,14 @@ TEST_F(HomeTest, WithAddressesEachButtonHasItsPage) {
   tap("Buttons/Tenor");
   EXPECT_NE(cleanLog.taken().find("go/Tenor"), std::string::npos);
   EXPECT_EQ(top(), "Setting_Panel");
+}
+
+TEST_F(HomeTest, ParentsAreToldWhenThereIsNoBrowser) {
+  settings().set("links address", "https://example.org/go/");
+  preferences().set("IsReviewFlowCompleted", 1);
+  OtherPrograms programs(driver);
+  programs.install("xdg-open", false);
+  openPanel();
+  tap("Follow/Instagram");
+  EXPECT_TRUE(driver.waitForArrival([] { return top() == "NoBrowser"; }));
 }

@@ -105,14 +105,14 @@ double endOf(const std::string& sound, const Path& recording) {
   return found;
 }
 
-/// The vowel is its own; the silence after it and the t are those of "eighta".
+/// The vowel is its own, the t that of "eighta". Between them the mouth is shut.
 Samples eight(const Workshop& workshop, std::size_t number) {
-  constexpr double fading = .03, share = .5;
+  constexpr double fading = .03, shut = .03, share = .5;
   const Path own = workshop.sound(number), other = workshop.sound(number, "-t");
   Samples word = readSound(own);
   const Samples donor = readSound(other);
   const auto frame = [&word](double time) { return static_cast<std::ptrdiff_t>(time * word.rate); };
-  word.data.resize(static_cast<std::size_t>(frame(endOf("ey", own) + fading)));
+  word.data.resize(static_cast<std::size_t>(frame(endOf("ey", own) + fading + shut)));
   for (auto i = frame(endOf("ey", other) + fading); i < frame(endOf("t", other)); ++i)
     word.data.push_back(donor.data.at(static_cast<std::size_t>(i)) * static_cast<float>(share));
   return word;

@@ -62,7 +62,8 @@ void registerLocalisationTypes(engine::Types& types) {
 
   types.add<LTR_RTL_Arabic>()
       .fields<&LTR_RTL_Arabic::IsTextDirectionChange, &LTR_RTL_Arabic::IsDirectionChange,
-              &LTR_RTL_Arabic::IsConvertedToArabic>();
+              &LTR_RTL_Arabic::isProse, &LTR_RTL_Arabic::IsConvertedToArabic,
+              &LTR_RTL_Arabic::isTextTurned>();
   types.add<Mirror>()
       .fields<&Mirror::Delay, &Mirror::IsDirectionChange>()
       .operations<&Mirror::ChangeDirection>();

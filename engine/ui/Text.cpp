@@ -7,14 +7,6 @@
 
 namespace engine {
 
-namespace {
-/// As its first paragraph is.
-bool isReadFromRight(std::u32string_view text) {
-  const std::vector<std::uint8_t> depths = directions(text.substr(0, text.find(U'\n')));
-  return !depths.empty() && std::find(depths.begin(), depths.end(), 0) == depths.end();
-}
-}  // namespace
-
 void Text::setString(std::string string) { set(string_, std::move(string)); }
 
 void Text::refresh() {
@@ -89,9 +81,7 @@ std::vector<Vec2> Text::startsOf(const ShapedText& text, const Arrangement& arra
   const TextLines& lines = arranged.lines;
   const float size = arranged.size;
   const Rect room = arranged.room;
-  Vec2 spare = partsOf(alignment_);
-  // Several lines begin where they are read from, or the eye finds no next one.
-  if (spare.x == 0 && lines.lines.size() > 1 && isReadFromRight(text.markup().shown)) spare.x = 1;
+  const Vec2 spare = partsOf(alignment_);
   std::vector<Vec2> starts;
   float low = lines.height, high = -lines.height;  // of what is seen, from the top of the text
   for (const TextLine& line : lines.lines) {

@@ -153,7 +153,7 @@ std::vector<std::string> AudioManager::clipsOfNumber(int number, std::string_vie
       clips.push_back(std::to_string(hundreds));
     else
       clips.push_back(std::string(hundreds == 200 ? "two_hundred" : "hundred") +
-                      (takesAnd(number, language) ? "_and" : "_plus"));
+                      (takesAnd(number, language) ? "_and_plus" : "_plus"));
   }
   if (number > single && type == NumberMergeType::From_51_240 && !isOneWord(number, language))
     addTwoDigits(number, language, clips);

@@ -215,29 +215,6 @@ TEST_F(TextTest, LinesBreakAtWordsAndTellWhereTheyBegin) {
   }
 }
 
-TEST_F(TextTest, SeveralLinesBeginWhereTheyAreReadFrom) {
-  const struct {
-    const char* string;
-    bool atTheRight;
-  } cases[] = {{"cat\nelephant", false},
-               {"\u05D3\u05D2", false},
-               {"\u05D3\u05D2\n\u05D7\u05EA\u05D5\u05DC", true},
-               {"\u06C1\u06D2\n3 × 4", true},
-               {"3 \u05D3\u05D2\n\u05D7\u05EA\u05D5\u05DC", true},
-               {"cat \u05D3\u05D2\n\u05D7\u05EA\u05D5\u05DC", false}};
-  for (const auto& [string, atTheRight] : cases) {
-    Text& text = makeText(string);
-    text.placement().setSize({300, 100});
-    text.setAlignment(Alignment::MiddleLeft);
-    // The caret stands before the first letter, which is at the end that the line begins at.
-    const std::size_t last = characters(string).size() - 1;
-    const float edge = std::max(std::abs(text.caret(0).x), std::abs(text.caret(static_cast<int>(last)).x));
-    EXPECT_GT(edge, 100) << string;
-    EXPECT_EQ(text.caret(static_cast<int>(last)).x > 0, atTheRight) << string;
-    destroyNow(text.object());
-  }
-}
-
 TEST_F(TextTest, NoWordIsLeftOverForTheLastLine) {
   Text& text = makeText("one two three four", "Fredoka");
   text.placement().setSize({widthOf("one two three fou", "Fredoka"), 100});

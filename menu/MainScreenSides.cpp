@@ -215,8 +215,13 @@ void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
 
 Sequence MainScreen::openRoom() {
   constexpr float untilSquashed = 0.75f;
-  if (!StackManager::hasScreen(roomScreen)) {
+  if (StackManager::hasScreen(roomScreen)) {
+    co_await prepareScreen(roomScreen, untilSquashed);
+    Content::Instance()->dropDamaged(Content::zorbiRoom());
+  } else {
     co_await seconds(untilSquashed);
+  }
+  if (!StackManager::hasScreen(roomScreen)) {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
@@ -224,7 +229,6 @@ Sequence MainScreen::openRoom() {
     showRoomState();
     co_return;
   }
-  co_await prepareScreen(roomScreen, untilSquashed);
   if (!isOnTop()) co_return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();

@@ -50,7 +50,7 @@ Object& Lawns::inSight(Object& line, float x) const {
   for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer}) {
     if (nearer->siblingIndex() <= best->siblingIndex()) continue;
     const int hidden = overlap({x, heightOf(*best)}, 35, [&](const Tall& one) { return one.line == nearer; });
-    if (hidden > 4) best = nearer.get();
+    if (hidden > 3) best = nearer.get();
   }
   return *best;
 }

@@ -19,7 +19,8 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   /// Where somebody comes down who is let go with his feet here: the first line below. At the house there is
   /// only the path. In the content's coordinates, from its left end and its top, y up.
   Object& below(Vec2 feet) const;
-  /// The same line, or the next one before it on which somebody can be seen there: no toy hides him.
+  /// The same line, or the next one before it on which somebody can be seen there: no toy hides more than his
+  /// legs.
   Object& inSight(Object& line, float x) const;
   /// Would somebody who stands there be seen whole?
   bool showsWhole(const Object& line, float x) const { return hasRoomBeside(object(), line, x); }

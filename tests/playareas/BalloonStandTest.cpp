@@ -101,9 +101,10 @@ TEST_F(BalloonStandTest, TheChildMayTakeThemAwayAtAnyMoment) {
     send(name);
     driver.wait(moment);
     const bool hasBegun = balloons->left() < allOfThem;
-    // Away from the stand, or he plays again
-    lift(name, at({1600, -300}));
+    // Away from all toys, or he plays again
+    lift(name, at({975, -250}));
     EXPECT_TRUE(isHeld(who(name))) << moment;
+    driver.wait(.5);  // until he hangs still
     driver.release();
     expectToStand(stand);
     if (hasBegun) expectNewOnes("taken away after " + std::to_string(moment));

@@ -54,6 +54,11 @@ class DrawingBoardTest : public PopupFixture {
     driver.moveTo(to, time);
     driver.release();
   }
+  void pressSheep() {
+    const char* const awake = "Sheep/Duster/Body/Awake/board-duster";
+    driver.waitUntil([&] { return bool(driver.find(awake)); });  // it may just blink
+    driver.press(driver.middle(awake));
+  }
   /// What a start after a kill would find, a second after the last change.
   PixelImage saved() {
     driver.wait(1);
@@ -187,7 +192,7 @@ TEST_F(DrawingBoardTest, TheSheepGrazesItCleanAndGoesHome) {
   draw(on(.2f, .3f), on(.8f, .7f));
   draw(on(.2f, .7f), on(.8f, .3f));
   EXPECT_TRUE(driver.find("Sheep/Duster/Glow")) << "after two strokes it offers itself";
-  driver.press(driver.middle("Sheep/Duster/Body/Awake/board-duster"));
+  pressSheep();
   EXPECT_FALSE(driver.find("Sheep/Duster"));
   bool isProud = false;
   for (float y = 0; y <= 1; y += .08f) {
@@ -212,7 +217,7 @@ TEST_F(DrawingBoardTest, WhateverTakesTheSheepOutOfTheHandSendsItHome) {
   const Object& sheep = driver.get("Sheep");
   const Vec3 home = sheep.placement().localPosition();
   const auto take = [&] {
-    driver.press(driver.middle("Sheep/Duster/Body/Awake/board-duster"));
+    pressSheep();
     driver.moveTo(on(.5f, .5f));
   };
   take();

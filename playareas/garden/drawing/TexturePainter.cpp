@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/RawImage.h"
+#include "playareas/garden/Lawns.h"
 #include "playareas/garden/drawing/Duster.h"
 #include "playareas/garden/drawing/FingerTrail.h"
 #include "playareas/garden/drawing/PaintingFile.h"
@@ -47,6 +48,7 @@ void slide(const Ref<Object>& pencil, bool out) {
 }  // namespace
 
 void TexturePainter::onCreate() {
+  takeInstance(*this);
   loadPainting(Painting::side, bind([this](const SharedPainting& found) {
                  if (found)
                    painting_.emplace(*found);
@@ -54,6 +56,15 @@ void TexturePainter::onCreate() {
                    painting_.emplace();
                  object().get<engine::RawImage>()->setTexture(painting_->texture());
                }));
+}
+
+float TexturePainter::wayAside(float x) const {
+  /// From the middle of the sheet to the far side of the sheep's stump, and of a pencil that is out.
+  constexpr float stump = 285, pencils = 275, figure = 60;
+  const float middle = Lawns::Instance()->fromScreen(placement().toScreen().apply({})).x;
+  const float left = middle - stump - figure, right = middle + pencils + figure;
+  if (x <= left || x >= right) return 0;
+  return x - left < right - x ? left - x : right - x;
 }
 
 // Pencils

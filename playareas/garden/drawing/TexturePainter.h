@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/Engine.h"
+#include "core/LiveInstance.h"
 #include "engine/ui/PointerEvent.h"
 #include "playareas/garden/drawing/Painting.h"
 #include "playareas/garden/drawing/Stroke.h"
@@ -12,6 +12,7 @@ class Duster;
 /// The sheet of the garden's drawing board, on which a child paints, with as many fingers as it likes. The
 /// painting is there again at the next visit. On an object with a RawImage as large as the sheet.
 class TexturePainter : public Component,
+                       public LiveInstance<TexturePainter>,
                        public engine::PointerDownHandler,
                        public engine::PointerUpHandler,
                        public engine::DragHandler {
@@ -29,6 +30,9 @@ class TexturePainter : public Component,
   /// The duster goes from one place to another, in layout units on the screen. Returns the colour that it has
   /// wiped off, if there was any.
   std::optional<std::uint32_t> wipe(Vec2 from, Vec2 to);
+  /// How far somebody who stands there, at this way through the garden, has to go aside so that he hides
+  /// nothing of the board: to the right above 0, and 0 where he isn't before it.
+  float wayAside(float x) const;
   bool isEmpty() const { return !painting_ || painting_->isEmpty(); }
 
   void onPointerDown(engine::PointerEvent& event) override;

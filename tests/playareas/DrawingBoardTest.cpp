@@ -147,6 +147,15 @@ TEST_F(DrawingBoardTest, EveryFingerPaints) {
   EXPECT_EQ(at(picture, part(.5f, .5f)), Painting::white);
 }
 
+TEST_F(DrawingBoardTest, APencilMayBeTakenToTheSheet) {
+  const float left = Lawns::Instance()->seen().left;
+  draw(driver.middle("Green/Reach"), on(.2f, .5f));
+  EXPECT_EQ(Lawns::Instance()->seen().left, left) << "it doesn't take the garden along";
+  EXPECT_EQ(at(saved(), part(.5f, .5f)), crayonGreen);
+  draw(on(.2f, .2f), on(.8f, .2f));
+  EXPECT_EQ(at(saved(), part(.5f, .2f)), crayonGreen);
+}
+
 TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
   draw(on(.2f, .3f), on(.8f, .3f));
   EXPECT_EQ(at(saved(), part(.5f, .3f)), crayonRed);

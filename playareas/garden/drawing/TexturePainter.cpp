@@ -77,6 +77,12 @@ void TexturePainter::CycleToNextColor(Ref<Object> pencil) {
   paintColor32_ = SelctedColor(pencil->name());
 }
 
+void TexturePainter::takePencil(engine::PointerEvent& event) {
+  if (!painting_) return;
+  CycleToNextColor(event.receiver);
+  strokes_[event.pointer] = Stroke(onSheet(engine::canvases().toUnits(event.pressPosition)));
+}
+
 void TexturePainter::putPencilAway(bool away) { slide(ActivePencil, !away); }
 
 // Painting

@@ -24,6 +24,8 @@ class TexturePainter : public Component,
 
   /// A pencil was tapped: it slides out, and paints from now on.
   void CycleToNextColor(Ref<Object> pencil);
+  /// The same, by a finger that goes on with it: it paints as soon as it is on the sheet.
+  void takePencil(engine::PointerEvent& event);
   /// While the duster is in use, no pencil is out.
   void putPencilAway(bool away);
 

@@ -133,17 +133,19 @@ TEST_F(DrawingBoardTest, TheQuickestFingerPaintsWithoutGaps) {
   EXPECT_EQ(at(picture, part(.75f, .7f)), Painting::white) << "no line across the sheet";
 }
 
-TEST_F(DrawingBoardTest, EveryFingerPaints) {
-  driver.tap("Green/Reach");
+TEST_F(DrawingBoardTest, EveryFingerPaintsWithItsOwnPencil) {
   Finger second(engine::runtime(), 2);
   driver.press(on(.2f, .2f));
-  second.press(on(.2f, .8f));
-  driver.moveTo(on(.8f, .2f));
+  driver.moveTo(on(.4f, .2f));
+  second.press(driver.middle("Green/Reach"));
   second.moveTo(on(.8f, .8f));
+  second.moveTo(on(.2f, .8f));
+  driver.moveTo(on(.8f, .2f));
   driver.release();
   second.release();
   const PixelImage picture = saved();
-  for (const float y : {.2f, .8f}) EXPECT_EQ(at(picture, part(.5f, y)), crayonGreen);
+  EXPECT_EQ(at(picture, part(.6f, .2f)), crayonRed);
+  EXPECT_EQ(at(picture, part(.5f, .8f)), crayonGreen);
   EXPECT_EQ(at(picture, part(.5f, .5f)), Painting::white);
 }
 

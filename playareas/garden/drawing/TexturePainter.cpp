@@ -80,7 +80,7 @@ void TexturePainter::CycleToNextColor(Ref<Object> pencil) {
 void TexturePainter::takePencil(engine::PointerEvent& event) {
   if (!painting_) return;
   CycleToNextColor(event.receiver);
-  strokes_[event.pointer] = Stroke(onSheet(engine::canvases().toUnits(event.pressPosition)));
+  lines_[event.pointer] = {Stroke(onSheet(engine::canvases().toUnits(event.pressPosition))), paintColor32_};
 }
 
 void TexturePainter::putPencilAway(bool away) { slide(ActivePencil, !away); }
@@ -97,26 +97,26 @@ void TexturePainter::onPointerDown(engine::PointerEvent& event) {
   if (!painting_) return;
   if (!ActivePencil) CycleToNextColor(firstPencil);
   const Vec2 place = onSheet(engine::canvases().toUnits(event.position));
-  strokes_[event.pointer] = Stroke(place);
+  lines_[event.pointer] = {Stroke(place), paintColor32_};
   painting_->PaintImmediate(GetTexelPosition(place), pencilBrush_, paintColor32_);
 }
 
-void TexturePainter::follow(int finger, Stroke& stroke) {
+void TexturePainter::follow(int finger, Line& line) {
   for (const Vec2 place : trailOf(finger)) {
-    Painting::Texel last = GetTexelPosition(stroke.last());
-    for (const Vec2 way : stroke.goOn(onSheet(place))) {
+    Painting::Texel last = GetTexelPosition(line.stroke.last());
+    for (const Vec2 way : line.stroke.goOn(onSheet(place))) {
       const Painting::Texel next = GetTexelPosition(way);
-      painting_->DrawLine(last, next, pencilBrush_, paintColor32_);
+      painting_->DrawLine(last, next, pencilBrush_, line.colour);
       last = next;
     }
   }
 }
 
 void TexturePainter::onPointerUp(engine::PointerEvent& event) {
-  const auto stroke = strokes_.find(event.pointer);
-  if (stroke == strokes_.end()) return;
-  follow(event.pointer, stroke->second);
-  strokes_.erase(stroke);
+  const auto line = lines_.find(event.pointer);
+  if (line == lines_.end()) return;
+  follow(event.pointer, line->second);
+  lines_.erase(line);
   if (event.dragging) ++DusterHelpCounter;
   if (DusterHelpCounter < 2 || engine::preferences().number("DusterHelp") != 0) return;
   DusterHelpCounter = 0;
@@ -132,7 +132,7 @@ std::optional<std::uint32_t> TexturePainter::wipe(Vec2 from, Vec2 to) {
 }
 
 void TexturePainter::onFrame() {
-  for (auto& [finger, stroke] : strokes_) follow(finger, stroke);
+  for (auto& [finger, line] : lines_) follow(finger, line);
   if (painting_ && painting_->show() && !std::exchange(isUnsaved_, true)) start(saveSoon());
 }
 
@@ -160,7 +160,7 @@ void TexturePainter::onPause(bool paused) {
 }
 
 void TexturePainter::onInactive() {
-  strokes_.clear();
+  lines_.clear();
   if (engine::world().shuttingDown())
     saveAtOnce();
   else

@@ -51,7 +51,12 @@ class TexturePainter : public Component,
  private:
   /// From a place on the screen to one on the sheet, counted in its dots.
   Vec2 onSheet(Vec2 place) const;
-  void follow(int finger, Stroke& stroke);
+  /// What a finger paints, in the colour with which it began.
+  struct Line {
+    Stroke stroke;
+    std::uint32_t colour = 0;
+  };
+  void follow(int finger, Line& line);
   Sequence saveSoon();
   void save();
   void saveAtOnce();
@@ -59,7 +64,7 @@ class TexturePainter : public Component,
   const Brush pencilBrush_{5}, dusterBrush_{25};
   std::optional<Painting> painting_;
   /// By their fingers
-  std::map<int, Stroke> strokes_;
+  std::map<int, Line> lines_;
   Ref<Object> ActivePencil;
   std::uint32_t paintColor32_ = 0;
   int DusterHelpCounter = 0;

@@ -147,6 +147,21 @@ TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
   EXPECT_EQ(mat->placement().scale().x, 1);
 }
 
+TEST_F(FriendsInHandTest, AFingerFindsWhoIsSeenOverAToysEmptyCorner) {
+  // He stands behind the elephant's trunk.
+  meet(CharacterName::Zorbi, 6760);
+  Object& body = who(CharacterName::Zorbi).CharacterTransform();
+  body.setParent(lawns().Layer2.get());
+  const Vec2 tummy = at(feet(who(CharacterName::Zorbi)) + Vec2{0, 60});
+  const auto parts = driver.get("Slide").getAllBelow<engine::Graphic>();
+  const auto reaches = [&](const auto& part) {
+    const std::optional<Vec2> point = engine::canvases().toLocal(tummy, part->placement());
+    return point && part->placement().rect().contains(*point);
+  };
+  ASSERT_TRUE(std::any_of(parts.begin(), parts.end(), reaches));
+  EXPECT_EQ(engine::canvases().topmost(tummy), body.get<GrabArea>());
+}
+
 TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
   meet(CharacterName::Zorbi, 900);
   for (int i = 0; i < 12; ++i) {

@@ -134,13 +134,14 @@ TEST_F(DrawingBoardTest, TheQuickestFingerPaintsWithoutGaps) {
 }
 
 TEST_F(DrawingBoardTest, EveryFingerPaintsWithItsOwnPencil) {
+  constexpr double quickly = .08;  // all of it is saved at once
   Finger second(engine::runtime(), 2);
   driver.press(on(.2f, .2f));
-  driver.moveTo(on(.4f, .2f));
+  driver.moveTo(on(.4f, .2f), quickly);
   second.press(driver.middle("Green/Reach"));
-  second.moveTo(on(.8f, .8f));
-  second.moveTo(on(.2f, .8f));
-  driver.moveTo(on(.8f, .2f));
+  second.moveTo(on(.8f, .8f), quickly);
+  second.moveTo(on(.2f, .8f), quickly);
+  driver.moveTo(on(.8f, .2f), quickly);
   driver.release();
   second.release();
   const PixelImage picture = saved();

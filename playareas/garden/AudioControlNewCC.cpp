@@ -59,7 +59,7 @@ constexpr Sound sounds[] = {
     {"Ball_Kick", AllWhoAreSeen},
     {"Wobble_toy_Toing", AllWhoAreSeen, "Wobble toy Toing"},
     {"Car_Start", AllWhoAreSeen, "Car Start"},
-    {"Car_Engine_loop", AllWhoAreSeen, {}, asCalled, true},
+    {"Car_Engine_loop", AskedFor, {}, asCalled, true},  // the other one may be riding the horse
     {"Car_Horn_1", Zorbis},
     {"Car_Horn_1", Zorbis, "I love My Car_Ring_Done", 2},
     {"PM_Whoa This car is amazing", Pemmis, "Car_Horn_1"},
@@ -199,11 +199,6 @@ void AudioControlNewCC::StartBackgroundAudioClip() {
 }
 
 void AudioControlNewCC::StopContentBackgroundMusic() { BgAudioSource->stop(); }
-
-void AudioControlNewCC::StopAudioloop() {
-  for (const Source& source : {object().get<AudioSource>(), zorbiAudioSource, pemmiAudioSource})
-    source->stop();
-}
 
 void AudioControlNewCC::StopCharacterAudioLoop(const ICharacter& character) {
   (character.characterName() == CharacterName::Zorbi ? zorbiAudioSource : pemmiAudioSource)->stop();

@@ -31,7 +31,6 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
   void StopContentBackgroundMusic();
 
   // What goes on and on, and whatever else is heard with it
-  void StopAudioloop();
   void StopCharacterAudioLoop(const ICharacter& character);
 
  protected:

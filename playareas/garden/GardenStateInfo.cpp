@@ -58,9 +58,10 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   // Some may still be growing from the last visit.
   if (hiddenSizes_.empty())
     for (const Ref<Object>& thing : hidden) hiddenSizes_.push_back(thing->placement().scale().x);
-  for (const Ref<Object>& thing : hidden) {
-    engine::killTweens(thing);
-    thing->setActive(false);
+  for (std::size_t i = 0; i < hidden.size(); ++i) {
+    engine::killTweens(hidden[i]);
+    hidden[i]->placement().setScale(hiddenSizes_[i]);
+    hidden[i]->setActive(false);
   }
   // Nobody touches the game now, and yet it has to glide.
   ride_ = Object::make("Ride", &object());
@@ -153,6 +154,7 @@ void GardenStateInfo::letMusicRest() {
 
 void GardenStateInfo::ReSpawnObjects() {
   for (std::size_t i = 0; i < hidden.size(); ++i) {
+    if (hidden[i]->activeSelf()) continue;  // he hasn't taken it yet
     SpawnPartilcleControl::Instance()->OnActivityStart(status(), hidden[i], false);
     AudioControlNewCC::Instance()->SetSpicificAudio("Ball_Appear_1", 0, CharacterName::Zorbi);
     hidden[i]->setActive(true);

@@ -111,7 +111,8 @@ void registerRides(engine::Types& types) {
 void registerDrawingBoard(engine::Types& types) {
   types.add<TexturePainter>()
       .fields<&TexturePainter::firstPencil, &TexturePainter::duster>()
-      .operations<&TexturePainter::CycleToNextColor>();
+      .operations<&TexturePainter::CycleToNextColor, &TexturePainter::takePencil, &TexturePainter::onDrag,
+                  &TexturePainter::onPointerUp>();
   types.add<Duster>()
       .fields<&Duster::painter, &Duster::atHome, &Duster::DusterMoving, &Duster::mouthOpen,
               &Duster::mouthShut, &Duster::pasture, &Duster::crumbs, &Duster::puffs>();

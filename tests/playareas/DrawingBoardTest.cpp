@@ -133,18 +133,30 @@ TEST_F(DrawingBoardTest, TheQuickestFingerPaintsWithoutGaps) {
   EXPECT_EQ(at(picture, part(.75f, .7f)), Painting::white) << "no line across the sheet";
 }
 
-TEST_F(DrawingBoardTest, EveryFingerPaints) {
-  driver.tap("Green/Reach");
+TEST_F(DrawingBoardTest, EveryFingerPaintsWithItsOwnPencil) {
+  constexpr double quickly = .08;  // all of it is saved at once
   Finger second(engine::runtime(), 2);
   driver.press(on(.2f, .2f));
-  second.press(on(.2f, .8f));
-  driver.moveTo(on(.8f, .2f));
-  second.moveTo(on(.8f, .8f));
+  driver.moveTo(on(.4f, .2f), quickly);
+  second.press(driver.middle("Green/Reach"));
+  second.moveTo(on(.8f, .8f), quickly);
+  second.moveTo(on(.2f, .8f), quickly);
+  driver.moveTo(on(.8f, .2f), quickly);
   driver.release();
   second.release();
   const PixelImage picture = saved();
-  for (const float y : {.2f, .8f}) EXPECT_EQ(at(picture, part(.5f, y)), crayonGreen);
+  EXPECT_EQ(at(picture, part(.6f, .2f)), crayonRed);
+  EXPECT_EQ(at(picture, part(.5f, .8f)), crayonGreen);
   EXPECT_EQ(at(picture, part(.5f, .5f)), Painting::white);
+}
+
+TEST_F(DrawingBoardTest, APencilMayBeTakenToTheSheet) {
+  const float left = Lawns::Instance()->seen().left;
+  draw(driver.middle("Green/Reach"), on(.2f, .5f));
+  EXPECT_EQ(Lawns::Instance()->seen().left, left) << "it doesn't take the garden along";
+  EXPECT_EQ(at(saved(), part(.5f, .5f)), crayonGreen);
+  draw(on(.2f, .2f), on(.8f, .2f));
+  EXPECT_EQ(at(saved(), part(.5f, .2f)), crayonGreen);
 }
 
 TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {

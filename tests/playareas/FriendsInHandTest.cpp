@@ -4,6 +4,7 @@
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
+#include "playareas/garden/drawing/TexturePainter.h"
 #include "tests/playareas/GardenFriends.h"
 
 namespace {
@@ -87,6 +88,25 @@ TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
   lawns().scroll(1700);
   for (const CharacterName name : both)
     EXPECT_TRUE(driver.waitUntil([&] { return who(name).isInScreen(); }, 90)) << "they come after the child";
+}
+
+TEST_F(FriendsInHandTest, TheyDontStandBeforeTheChildsPicture) {
+  for (const CharacterName name : both)
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  for (const int width : {853, 1400}) {
+    driver.resize(width, 640);
+    meet(CharacterName::Pemmi, 5380);
+    meet(CharacterName::Zorbi, 5300);
+    const auto standsBefore = [](CharacterName name) {
+      return TexturePainter::Instance()->wayAside(feet(who(name)).x) != 0;
+    };
+    driver.wait(6);
+    for (int seconds = 0; seconds < 60; ++seconds, driver.wait(1))
+      for (const CharacterName name : both) {
+        EXPECT_FALSE(standsBefore(name)) << width;
+        EXPECT_TRUE(who(name).isInScreen()) << width;
+      }
+  }
 }
 
 TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {

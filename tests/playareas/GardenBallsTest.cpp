@@ -110,6 +110,20 @@ TEST_F(GardenBallsTest, WhoIsTakenFromItsMiddleTakesItsEffectsAlong) {
     }
 }
 
+TEST_F(GardenBallsTest, ThePlaneLiesThereUntilHeHasTakenIt) {
+  const Object& plane = driver.get("Carpet/PlaneShadow");
+  ChildEars ears;
+  for (const double moment : {.3, 1.6}) {
+    letPlay(CharacterName::Zorbi, "Carpet", moment);
+    EXPECT_EQ(plane.activeSelf(), moment < 1);
+    takeAway(CharacterName::Zorbi);
+    EXPECT_EQ(ears.heard("Ball_Appear_1"), moment > 1) << "out of a puff";
+    driver.release();
+    expectToStand("carpet");
+    EXPECT_EQ(plane.placement().scale().x, 1);
+  }
+}
+
 TEST_F(GardenBallsTest, ThreeTouchesAndAShotAlsoAfterAnInterruptedGame) {
   letPlay(CharacterName::Zorbi, "FootBall", 1.3);  // two touches
   takeAway(CharacterName::Zorbi);

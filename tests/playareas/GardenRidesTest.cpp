@@ -4,6 +4,7 @@
 
 #include "core/screens/InputController.h"
 #include "engine/ui/ScrollView.h"
+#include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
 #include "tests/playareas/GardenFriends.h"
 #include "tools/play/ChildEars.h"
@@ -60,6 +61,21 @@ TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
     EXPECT_TRUE(who(CharacterName::Zorbi).isInScreen());
     expectToBeOver(*toy, where);
   }
+}
+
+TEST_F(GardenRidesTest, TheHorseIsHeardUntilItsOwnRideIsOver) {
+  driver.resize(2000, 640);  // both are in view
+  meet(CharacterName::Zorbi, 1900);
+  ride("Car")->EnterState(who(CharacterName::Zorbi));
+  driver.wait(1);
+  const Ref<GardenStateInfo> horse = toy(driver, "Horse");
+  horse->EnterState(who(CharacterName::Pemmi));
+  const Ref<engine::AudioSource> voice = AudioControlNewCC::Instance()->pemmiAudioSource;
+  const auto rides = [&] {
+    return who(CharacterName::Pemmi).CharcterSkeleton().current().name.starts_with("Toy_Garden/Sitting");
+  };
+  for (driver.wait(.1); rides(); driver.wait(.2)) EXPECT_TRUE(voice->clip()->name() == "horse_Loop" && voice->time() > 0);
+  EXPECT_EQ(voice->time(), 0);
 }
 
 TEST_F(GardenRidesTest, TheyMayBeTakenAwayAtAnyMoment) {

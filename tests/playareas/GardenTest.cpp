@@ -35,6 +35,10 @@ class GardenTest : public PopupFixture {
   }
   static Lawns& lawns() { return *Lawns::Instance(); }
   static AudioControlNewCC& sounds() { return *AudioControlNewCC::Instance(); }
+  static void beQuiet() {
+    for (const CharacterName name : {CharacterName::Zorbi, CharacterName::Pemmi})
+      sounds().StopCharacterAudioLoop(*ICharacter::find(name));
+  }
   static Vec2 pixels(Vec2 place) { return canvases().toPixels(lawns().toScreen(place)); }
   static Vec2 feet(const Object& thing) { return lawns().fromScreen(thing.placement().toScreen().apply({})); }
   void bringIntoView(float x) {
@@ -123,7 +127,7 @@ TEST_F(GardenTest, MushroomsLandWhereTheyAreSeen) {
 TEST_F(GardenTest, AKeyBringsItsSoundsInTheirTime) {
   enter();
   driver.wait(8);  // the greeting
-  sounds().StopAudioloop();
+  beQuiet();
   ChildEars ears;
   const auto hear = [&](const std::string& key, double time,
                         CharacterName who = CharacterName::None) -> const ChildEars& {
@@ -142,7 +146,7 @@ TEST_F(GardenTest, AKeyBringsItsSoundsInTheirTime) {
   EXPECT_TRUE(hear("BgPianoSound2", .3).heard("keyboard_music_2"));
   EXPECT_FALSE(hear("horse_Loop", 3).heard("horse_Loop"));  // nobody rides
   EXPECT_TRUE(hear("horse_Loop", 3, CharacterName::Pemmi).heard("horse_Loop"));
-  sounds().StopAudioloop();
+  beQuiet();
 }
 
 TEST_F(GardenTest, AllSoundsOfItsTableAreThere) {
@@ -158,6 +162,7 @@ TEST_F(GardenTest, AllSoundsOfItsTableAreThere) {
                           "Zorbi_Dizzy_Effect",
                           "Hey_Pemmi",
                           "Zorbi_sneezing",
+                          "Zorbi_Zzz",
                           "Paper_plain_Release",
                           "Paper_Plane_woohhoooo",
                           "Zo_Kick_Left_kung_fu",
@@ -190,6 +195,7 @@ TEST_F(GardenTest, AllSoundsOfItsTableAreThere) {
                           "Wobble_toy_Zorbi_Laugh",
                           "PM_Hummmm",
                           "PM_sneezing",
+                          "PM_Zzz",
                           "PM_Ball_Jump",
                           "PM_Dizzy_Effect",
                           "PM_Bath_Tube_1time",

@@ -1,6 +1,7 @@
 #include "playareas/garden/activities/BenchActivity.h"
 
 #include "core/effects/ParticleSpawner.h"
+#include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
 
@@ -18,19 +19,27 @@ Sequence BenchActivity::visit() {
 }
 
 void BenchActivity::onEvent(const std::string& event) {
-  if (event == "Zorbi_Zzz")
+  if (event == "Zorbi_Zzz") {
+    say(event);
     SpawnPartilcleControl::Instance()->OnActivityStart(status(), rider().CharacterTransform(), false);
+  }
   if (event == "Zorbi_sneezing") say(event);
   if (event == "Sneeze") sneeze();
   if (event == "Who was that") bird->play("BirdHouse");
 }
 
 void BenchActivity::sneeze() {
-  reset();  // he is awake
+  wake();
   constexpr Vec2 nose{0, 100};
   effect("Sneeze", *seat, nose);
   bench->play("Sneeze");
   if (rider().isInScreen()) SpawnPartilcleControl::Instance()->BackTreeAnimation(tree);
 }
 
-void BenchActivity::reset() { SpawnPartilcleControl::Instance()->SetInActiveParticle("Zorbi_Zzz"); }
+void BenchActivity::wake() { SpawnPartilcleControl::Instance()->SetInActiveParticle("Zorbi_Zzz"); }
+
+void BenchActivity::reset() {
+  wake();
+  // He doesn't snore in the hand.
+  AudioControlNewCC::Instance()->StopCharacterAudioLoop(rider());
+}

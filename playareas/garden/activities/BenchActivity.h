@@ -22,4 +22,5 @@ class BenchActivity : public GardenStateInfo {
 
  private:
   void sneeze();
+  static void wake();
 };

@@ -7,7 +7,7 @@ Sequence BounceBallActivity::visit() {
   stop("hop");
   constexpr int hops = 6;
   constexpr float low = 30, more = 9;
-  for (int _bouncyBallCounter = 0; _bouncyBallCounter < hops; ++_bouncyBallCounter) {
+  for (_bouncyBallCounter = 0; _bouncyBallCounter < hops; ++_bouncyBallCounter) {
     const double length = rider().play("Big_Ball/Zo_Ball_Jump");
     hop_ = start(hop(low + more * static_cast<float>(_bouncyBallCounter), length), "hop");
     co_await hop_;
@@ -19,7 +19,8 @@ Sequence BounceBallActivity::visit() {
 }
 
 void BounceBallActivity::onEvent(const std::string& event) {
-  if (event == "Play_Audio") sayOneOf("SkateRampActivity", "PM_SkateBoardSounds");
+  // At the second hop he still says how it goes.
+  if (event == "Play_Audio" && _bouncyBallCounter != 1) sayOneOf("SkateRampActivity", "PM_SkateBoardSounds");
 }
 
 Sequence BounceBallActivity::hop(float high, double length) {

@@ -22,4 +22,5 @@ class BounceBallActivity : public GardenStateInfo {
   void put(float height, float flat);
 
   engine::SequenceHandle hop_;
+  int _bouncyBallCounter = 0;
 };

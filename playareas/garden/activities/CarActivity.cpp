@@ -18,7 +18,7 @@ Sequence CarActivity::ride() {
   co_await play("Toy_Garden/Zo_Car_Drive_EB");
   co_await play("Toy_Garden/Zo_Car_Drive_Happy");
   while (!hasArrived()) co_await play("Toy_Garden/Zo_Car_Drive_EB");
-  AudioControlNewCC::Instance()->StopAudioloop();
+  AudioControlNewCC::Instance()->StopCharacterAudioLoop(rider());
 }
 
 Sequence CarActivity::startEngine() {

@@ -179,7 +179,7 @@ void GardenRide::goHome() {
 
 void GardenRide::reset() {
   stop("vanish");
-  AudioControlNewCC::Instance()->StopAudioloop();
+  AudioControlNewCC::Instance()->StopCharacterAudioLoop(rider());
   if (vehicle->parent() != &object()) {
     puff();
     goHome();

@@ -5,6 +5,7 @@
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/characters/CharacterDragControl.h"
+#include "playareas/garden/drawing/TexturePainter.h"
 
 using engine::seconds;
 
@@ -29,7 +30,7 @@ ICharacter& IdleWalkingActivity::who() const { return *object().get<CharacterDra
 
 Sequence IdleWalkingActivity::live() {
   for (;;) {
-    co_await rest();
+    if (wayAside() == 0) co_await rest();
     co_await walk();
   }
 }
@@ -50,29 +51,38 @@ Sequence IdleWalkingActivity::rest() {
 }
 
 Sequence IdleWalkingActivity::walk() {
-  right_ = placement().localPosition().x < Lawns::Instance()->width() / 2;
+  const float x = placement().localPosition().x, aside = wayAside();
+  const bool leaves = aside != 0;
+  right_ = leaves ? (aside > 0) == who().hasRoomAt(x + aside) : x < Lawns::Instance()->width() / 2;
   if (isAtEnd()) right_ = !right_;
   // Who has never been grabbed waits for it at the house, where the child was shown how.
   const bool waits = right_ && who().characterName() == CharacterName::Zorbi &&
                      engine::preferences().number("IsIntroHandhelp") != 1;
-  if (waits) co_return;
-  happy_ = std::exchange(isHappyWalking, !isHappyWalking);
+  if (!leaves && (waits || isAtEnd())) co_return;
+  happy_ = leaves || std::exchange(isHappyWalking, !isHappyWalking);
   const double over = engine::clock().now() + IdleTime;
   const auto goesOn = [&] {
+    if (wayAside() != 0) return true;
+    if (leaves) return false;
     return engine::clock().now() < over || !who().isInScreen() ||
            !who().hasRoomAt(placement().localPosition().x);
   };
-  for (; goesOn(); right_ = !right_) {
+  while (goesOn()) {
     who().setCurrentStatus(right_ ? (happy_ ? Status::HappyIdleWalkingLeft : Status::IdleWalkingLeft)
                                   : (happy_ ? Status::HappyIdleWalkingRight : Status::IdleWalkingRight));
     co_await seconds(step("Idle_To_"));
     moves_ = true;
     const double round = step("", "", true);
-    do {
-      co_await seconds(round);
-    } while (goesOn() && !isAtEnd());
+    const auto arrives = [&] { return isAtEnd() || !goesOn(); };
+    if (leaves)
+      co_await engine::until(arrives);
+    else
+      do co_await seconds(round);
+      while (!arrives());
     moves_ = false;
     co_await seconds(step("", "_R"));
+    right_ = !right_;
+    if (isAtEnd()) break;
   }
 }
 
@@ -83,11 +93,22 @@ double IdleWalkingActivity::step(const char* before, const char* after, bool loo
 }
 
 bool IdleWalkingActivity::isAtEnd() const {
-  constexpr float fromHouse = 500, fromGate = 200, fromEdge = 130;
+  constexpr float fromHouse = 500, fromGate = 200, stride = 150;
+  // Out of a picture he may go as far as he is seen at all.
+  const bool leaves = wayAside() != 0;
+  const float fromEdge = leaves ? 40 : 130;
+  if (!leaves && who().isInScreen() && wayAside(right_ ? stride : -stride) != 0) return true;
   const float x = placement().localPosition().x;
   const Lawns::Span seen = Lawns::Instance()->seen();
   return right_ ? x > std::min(Lawns::Instance()->width() - fromGate, seen.right - fromEdge)
                 : x < std::max(fromHouse, seen.left + fromEdge);
+}
+
+float IdleWalkingActivity::wayAside(float further) const {
+  const Ref<TexturePainter>& board = TexturePainter::Instance();
+  // Behind it he is in nobody's way.
+  if (!board || object().parent() != Lawns::Instance()->BGLayer) return 0;
+  return board->wayAside(placement().localPosition().x + further);
 }
 
 float IdleWalkingActivity::speed() const {

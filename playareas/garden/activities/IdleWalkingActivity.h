@@ -4,7 +4,8 @@
 
 /// What a friend does when nobody plays with him. He breathes, waves, shows how brave he is, and after a
 /// while takes a walk before the child's eyes: he turns back at the edge of the view, and comes after a child
-/// who has gone on without him. On his object.
+/// who has gone on without him. He doesn't stand before the drawing board, nor walk there while the child
+/// looks on. On his object.
 class IdleWalkingActivity : public Component {
  public:
   /// The next walk is a merry one; every other one is.
@@ -25,6 +26,8 @@ class IdleWalkingActivity : public Component {
   double step(const char* before, const char* after = "", bool loop = false) const;
   /// Has he come as far as he may go that way?
   bool isAtEnd() const;
+  /// Out of the child's picture, from where he would be so much further on; 0 if he isn't in it.
+  float wayAside(float further = 0) const;
   float speed() const;
 
   bool right_ = true, happy_ = false;

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/RawImage.h"
+#include "playareas/garden/Lawns.h"
 #include "playareas/garden/drawing/Duster.h"
 #include "playareas/garden/drawing/FingerTrail.h"
 #include "playareas/garden/drawing/PaintingFile.h"
@@ -47,6 +48,7 @@ void slide(const Ref<Object>& pencil, bool out) {
 }  // namespace
 
 void TexturePainter::onCreate() {
+  takeInstance(*this);
   loadPainting(Painting::side, bind([this](const SharedPainting& found) {
                  if (found)
                    painting_.emplace(*found);
@@ -54,6 +56,15 @@ void TexturePainter::onCreate() {
                    painting_.emplace();
                  object().get<engine::RawImage>()->setTexture(painting_->texture());
                }));
+}
+
+float TexturePainter::wayAside(float x) const {
+  /// From the middle of the sheet to the far side of the sheep's stump, and of a pencil that is out.
+  constexpr float stump = 285, pencils = 275, figure = 60;
+  const float middle = Lawns::Instance()->fromScreen(placement().toScreen().apply({})).x;
+  const float left = middle - stump - figure, right = middle + pencils + figure;
+  if (x <= left || x >= right) return 0;
+  return x - left < right - x ? left - x : right - x;
 }
 
 // Pencils
@@ -64,6 +75,12 @@ void TexturePainter::CycleToNextColor(Ref<Object> pencil) {
   slide(pencil, true);
   ActivePencil = pencil;
   paintColor32_ = SelctedColor(pencil->name());
+}
+
+void TexturePainter::takePencil(engine::PointerEvent& event) {
+  if (!painting_) return;
+  CycleToNextColor(event.receiver);
+  lines_[event.pointer] = {Stroke(onSheet(engine::canvases().toUnits(event.pressPosition))), paintColor32_};
 }
 
 void TexturePainter::putPencilAway(bool away) { slide(ActivePencil, !away); }
@@ -80,26 +97,26 @@ void TexturePainter::onPointerDown(engine::PointerEvent& event) {
   if (!painting_) return;
   if (!ActivePencil) CycleToNextColor(firstPencil);
   const Vec2 place = onSheet(engine::canvases().toUnits(event.position));
-  strokes_[event.pointer] = Stroke(place);
+  lines_[event.pointer] = {Stroke(place), paintColor32_};
   painting_->PaintImmediate(GetTexelPosition(place), pencilBrush_, paintColor32_);
 }
 
-void TexturePainter::follow(int finger, Stroke& stroke) {
+void TexturePainter::follow(int finger, Line& line) {
   for (const Vec2 place : trailOf(finger)) {
-    Painting::Texel last = GetTexelPosition(stroke.last());
-    for (const Vec2 way : stroke.goOn(onSheet(place))) {
+    Painting::Texel last = GetTexelPosition(line.stroke.last());
+    for (const Vec2 way : line.stroke.goOn(onSheet(place))) {
       const Painting::Texel next = GetTexelPosition(way);
-      painting_->DrawLine(last, next, pencilBrush_, paintColor32_);
+      painting_->DrawLine(last, next, pencilBrush_, line.colour);
       last = next;
     }
   }
 }
 
 void TexturePainter::onPointerUp(engine::PointerEvent& event) {
-  const auto stroke = strokes_.find(event.pointer);
-  if (stroke == strokes_.end()) return;
-  follow(event.pointer, stroke->second);
-  strokes_.erase(stroke);
+  const auto line = lines_.find(event.pointer);
+  if (line == lines_.end()) return;
+  follow(event.pointer, line->second);
+  lines_.erase(line);
   if (event.dragging) ++DusterHelpCounter;
   if (DusterHelpCounter < 2 || engine::preferences().number("DusterHelp") != 0) return;
   DusterHelpCounter = 0;
@@ -115,7 +132,7 @@ std::optional<std::uint32_t> TexturePainter::wipe(Vec2 from, Vec2 to) {
 }
 
 void TexturePainter::onFrame() {
-  for (auto& [finger, stroke] : strokes_) follow(finger, stroke);
+  for (auto& [finger, line] : lines_) follow(finger, line);
   if (painting_ && painting_->show() && !std::exchange(isUnsaved_, true)) start(saveSoon());
 }
 
@@ -143,7 +160,7 @@ void TexturePainter::onPause(bool paused) {
 }
 
 void TexturePainter::onInactive() {
-  strokes_.clear();
+  lines_.clear();
   if (engine::world().shuttingDown())
     saveAtOnce();
   else

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/Engine.h"
+#include "core/LiveInstance.h"
 #include "engine/ui/PointerEvent.h"
 #include "playareas/garden/drawing/Painting.h"
 #include "playareas/garden/drawing/Stroke.h"
@@ -12,6 +12,7 @@ class Duster;
 /// The sheet of the garden's drawing board, on which a child paints, with as many fingers as it likes. The
 /// painting is there again at the next visit. On an object with a RawImage as large as the sheet.
 class TexturePainter : public Component,
+                       public LiveInstance<TexturePainter>,
                        public engine::PointerDownHandler,
                        public engine::PointerUpHandler,
                        public engine::DragHandler {
@@ -23,12 +24,17 @@ class TexturePainter : public Component,
 
   /// A pencil was tapped: it slides out, and paints from now on.
   void CycleToNextColor(Ref<Object> pencil);
+  /// The same, by a finger that goes on with it: it paints as soon as it is on the sheet.
+  void takePencil(engine::PointerEvent& event);
   /// While the duster is in use, no pencil is out.
   void putPencilAway(bool away);
 
   /// The duster goes from one place to another, in layout units on the screen. Returns the colour that it has
   /// wiped off, if there was any.
   std::optional<std::uint32_t> wipe(Vec2 from, Vec2 to);
+  /// How far somebody who stands there, at this way through the garden, has to go aside so that he hides
+  /// nothing of the board: to the right above 0, and 0 where he isn't before it.
+  float wayAside(float x) const;
   bool isEmpty() const { return !painting_ || painting_->isEmpty(); }
 
   void onPointerDown(engine::PointerEvent& event) override;
@@ -45,7 +51,12 @@ class TexturePainter : public Component,
  private:
   /// From a place on the screen to one on the sheet, counted in its dots.
   Vec2 onSheet(Vec2 place) const;
-  void follow(int finger, Stroke& stroke);
+  /// What a finger paints, in the colour with which it began.
+  struct Line {
+    Stroke stroke;
+    std::uint32_t colour = 0;
+  };
+  void follow(int finger, Line& line);
   Sequence saveSoon();
   void save();
   void saveAtOnce();
@@ -53,7 +64,7 @@ class TexturePainter : public Component,
   const Brush pencilBrush_{5}, dusterBrush_{25};
   std::optional<Painting> painting_;
   /// By their fingers
-  std::map<int, Stroke> strokes_;
+  std::map<int, Line> lines_;
   Ref<Object> ActivePencil;
   std::uint32_t paintColor32_ = 0;
   int DusterHelpCounter = 0;

@@ -143,8 +143,9 @@ void GardenStateInfo::letGo() {
 }
 
 void GardenStateInfo::letMusicRest() {
-  const bool rests = std::any_of(toys.begin(), toys.end(),
-                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  const bool rests = std::any_of(toys.begin(), toys.end(), [](const auto& toy) {
+    return toy && toy->hasMusic && toy->rider_ && toy->rider_->isInScreen();
+  });
   if (rests)
     AudioControlNewCC::Instance()->StopContentBackgroundMusic();
   else

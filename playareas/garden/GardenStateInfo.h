@@ -17,7 +17,7 @@ class GardenStateInfo : public Component {
   bool eitherSide = false;
   /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
   std::vector<Ref<Object>> hidden;
-  /// It has its own music; the garden's rests meanwhile.
+  /// It has its own music.
   bool hasMusic = false;
   /// Of a tap on it while nobody plays there.
   std::string tapSound = "masroom_Touch";
@@ -26,6 +26,8 @@ class GardenStateInfo : public Component {
   static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
   /// He leaves the toy on which he is, if any.
   static void takeAway(const ICharacter& character);
+  /// The garden's music does, while the child sees somebody on a toy that has its own; else it goes on.
+  static void letMusicRest();
 
   bool IsactivityFree() const { return !rider_; }
   void EnterState(ICharacter& character);
@@ -75,7 +77,6 @@ class GardenStateInfo : public Component {
   void ignoreTouches();
   float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();
-  static void letMusicRest();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;

@@ -65,7 +65,10 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&PlaneActivity::spring, &PlaneActivity::propeller, &PlaneActivity::propellerTurning>();
   types.add<SkateRampActivity>().inherit<GardenStateInfo>().fields<&SkateRampActivity::skateboard>();
-  types.add<PianoActivity>().inherit<GardenStateInfo>().fields<&PianoActivity::jaw, &PianoActivity::notes>();
+  types.add<PianoActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&PianoActivity::jaw, &PianoActivity::notes>()
+      .operations<&PianoActivity::OnKeyClicked>();
   types.add<RadioActivity>().inherit<GardenStateInfo>().fields<&RadioActivity::Radio>();
   types.add<AnimalMaskActivity>()
       .inherit<GardenStateInfo>()

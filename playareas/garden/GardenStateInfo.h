@@ -13,6 +13,8 @@ class GardenStateInfo : public Component {
   /// place.
   Ref<Object> seat;
   bool sits = false;
+  /// Something stands before the seat: he goes in over its rim, so high above the seat, and not through it.
+  float rim = 0;
   /// There is another place like this on its other side, and he takes the nearer.
   bool eitherSide = false;
   /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
@@ -69,6 +71,7 @@ class GardenStateInfo : public Component {
 
  private:
   void sitDown();
+  void climbIn(Vec2 place);
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();

@@ -52,8 +52,9 @@ void registerFriends(engine::Types& types) {
 
 void registerToys(engine::Types& types) {
   types.add<GardenStateInfo>()
-      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::eitherSide,
-              &GardenStateInfo::hidden, &GardenStateInfo::hasMusic, &GardenStateInfo::tapSound>();
+      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::rim,
+              &GardenStateInfo::eitherSide, &GardenStateInfo::hidden, &GardenStateInfo::hasMusic,
+              &GardenStateInfo::tapSound>();
   types.add<TrampolineActivity>()
       .inherit<GardenStateInfo>()
       .fields<&TrampolineActivity::mat, &TrampolineActivity::matDown, &TrampolineActivity::matUp>();

@@ -8,8 +8,6 @@ namespace {
 
 /// How far it tilts, in degrees.
 constexpr float flies = 8, dives = 20;
-/// Its edge, from where he sits.
-constexpr float rim = 24;
 
 }  // namespace
 

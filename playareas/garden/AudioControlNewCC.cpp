@@ -2,6 +2,7 @@
 
 #include "core/screens/PackedScreens.h"
 #include "engine/object/Log.h"
+#include "engine/time/Clock.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/sound/PlayOnce.h"
 #include "playareas/garden/ICharacter.h"
@@ -192,13 +193,24 @@ double AudioControlNewCC::OnMusicToyButtonClick(int Index) {
 // Music
 
 void AudioControlNewCC::StartBackgroundAudioClip() {
+  musicRests_ = false;
   if (!AudioManager::Instance()->MusicStatus || BgAudioSource->isPlaying()) return;
+  if (BgAudioSource->time() > 0) return BgAudioSource->resume();
   BgAudioSource->setClip(clipOf("Zorbi_Garden_BG_MUSIC"));
   BgAudioSource->setLoop(true);
   BgAudioSource->play();
 }
 
-void AudioControlNewCC::StopContentBackgroundMusic() { BgAudioSource->stop(); }
+void AudioControlNewCC::StopContentBackgroundMusic() { musicRests_ = true; }
+
+void AudioControlNewCC::onFrame() {
+  constexpr float fadeDuration = .4f;
+  const float way = engine::clock().frameLength() / fadeDuration;
+  const float volume = std::clamp(BgAudioSource->volume() + (musicRests_ ? -way : way), 0.f, 1.f);
+  if (volume == BgAudioSource->volume()) return;
+  BgAudioSource->setVolume(volume);
+  if (volume == 0) BgAudioSource->pause();
+}
 
 void AudioControlNewCC::StopCharacterAudioLoop(const ICharacter& character) {
   (character.characterName() == CharacterName::Zorbi ? zorbiAudioSource : pemmiAudioSource)->stop();

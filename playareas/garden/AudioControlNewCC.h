@@ -26,7 +26,7 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
   /// The song of one of the four flowers; its length in seconds.
   double OnMusicToyButtonClick(int Index);
 
-  // The garden's music rests while a toy has its own.
+  // The garden's music makes room while a toy has its own, and goes on where it was.
   void StartBackgroundAudioClip();
   void StopContentBackgroundMusic();
 
@@ -36,6 +36,7 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
  protected:
   void onCreate() override { takeInstance(*this); }
   void onActive() override;
+  void onFrame() override;
 
  private:
   using Source = Ref<engine::AudioSource>;
@@ -44,4 +45,5 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
   std::vector<Source> sourcesOf(int whose, CharacterName asked) const;
 
   std::map<std::string, ShuffledBag, std::less<>> bags_;
+  bool musicRests_ = false;
 };

@@ -89,10 +89,28 @@ void GardenStateInfo::sitDown() {
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
   chooseSeat(placement().fromScreen(body.placement().toScreen().apply({})).x);
-  body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
-  engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
+  const Vec2 place{0, sits ? -hips * unit : 0};
+  if (rim > 0) {
+    climbIn(place);
+  } else {
+    body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
+    engine::tweenLocalPosition(body, place, settling).ease(engine::Ease::OutQuad);
+  }
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+}
+
+void GardenStateInfo::climbIn(Vec2 place) {
+  Object& body = rider_->CharacterTransform();
+  Object& line = Lawns::Instance()->of(object());
+  body.setParent(&line, engine::Keep::PlaceOnScreen);
+  const Vec2 above = line.placement().fromScreen(seat->placement().toScreen().apply({0, rim}));
+  const auto slipIn = [this, place] {
+    Object& rider = rider_->CharacterTransform();
+    rider.setParent(seat.get(), engine::Keep::PlaceOnScreen);
+    engine::tweenLocalPosition(rider, place, settling).ease(engine::Ease::InQuad);
+  };
+  engine::tweenLocalPosition(body, above, settling).ease(engine::Ease::OutQuad).onComplete(bind(slipIn));
 }
 
 void GardenStateInfo::chooseSeat(float x) {
@@ -144,8 +162,9 @@ void GardenStateInfo::letGo() {
 }
 
 void GardenStateInfo::letMusicRest() {
-  const bool rests = std::any_of(toys.begin(), toys.end(),
-                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  const bool rests = std::any_of(toys.begin(), toys.end(), [](const auto& toy) {
+    return toy && toy->hasMusic && toy->rider_ && toy->rider_->isInScreen();
+  });
   if (rests)
     AudioControlNewCC::Instance()->StopContentBackgroundMusic();
   else

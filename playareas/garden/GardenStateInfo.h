@@ -13,11 +13,13 @@ class GardenStateInfo : public Component {
   /// place.
   Ref<Object> seat;
   bool sits = false;
+  /// Something stands before the seat: he goes in over its rim, so high above the seat, and not through it.
+  float rim = 0;
   /// There is another place like this on its other side, and he takes the nearer.
   bool eitherSide = false;
   /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
   std::vector<Ref<Object>> hidden;
-  /// It has its own music; the garden's rests meanwhile.
+  /// It has its own music.
   bool hasMusic = false;
   /// Of a tap on it while nobody plays there.
   std::string tapSound = "masroom_Touch";
@@ -26,6 +28,8 @@ class GardenStateInfo : public Component {
   static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
   /// He leaves the toy on which he is, if any.
   static void takeAway(const ICharacter& character);
+  /// The garden's music does, while the child sees somebody on a toy that has its own; else it goes on.
+  static void letMusicRest();
 
   bool IsactivityFree() const { return !rider_; }
   void EnterState(ICharacter& character);
@@ -67,6 +71,7 @@ class GardenStateInfo : public Component {
 
  private:
   void sitDown();
+  void climbIn(Vec2 place);
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
@@ -75,7 +80,6 @@ class GardenStateInfo : public Component {
   void ignoreTouches();
   float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();
-  static void letMusicRest();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;

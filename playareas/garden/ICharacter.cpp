@@ -19,13 +19,21 @@ Ref<ICharacter> ICharacter::find(CharacterName name) {
 
 void ICharacter::arrive() { place(characterName()) = Ref<ICharacter>(CharacterTransform(), this); }
 
+Ref<ICharacter> ICharacter::other() const {
+  return find(characterName() == CharacterName::Zorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
+}
+
+bool ICharacter::isOnlooker() const {
+  const Ref<ICharacter> player = other();
+  return player && player->CurrentStatus() > Status::TummyDragActivity && player->isInScreen();
+}
+
 bool ICharacter::hasRoomAt(float x) const {
   constexpr float apart = 95;
-  const bool isZorbi = characterName() == CharacterName::Zorbi;
-  const Ref<ICharacter> other = find(isZorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
-  if (!other) return true;
+  const Ref<ICharacter> neighbour = other();
+  if (!neighbour) return true;
   const Vec2 feet =
-      Lawns::Instance()->fromScreen(other->CharacterTransform().placement().toScreen().apply({}));
+      Lawns::Instance()->fromScreen(neighbour->CharacterTransform().placement().toScreen().apply({}));
   return std::abs(feet.x - x) > apart;
 }
 

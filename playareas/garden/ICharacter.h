@@ -57,6 +57,8 @@ class ICharacter {
   /// He stands there and goes on by himself, awake: how every visit ends.
   virtual void standInGarden() = 0;
 
+  /// The other one plays on a toy, and the child sees and hears it.
+  bool isOnlooker() const;
   /// The other one doesn't stand there, at this way through the garden: neither would hide the other.
   bool hasRoomAt(float x) const;
   /// Plays a clip of his from its start; returns its length in seconds.
@@ -69,4 +71,7 @@ class ICharacter {
  protected:
   /// He is in the garden, for as long as his object lives.
   void arrive();
+
+ private:
+  Ref<ICharacter> other() const;
 };

@@ -127,6 +127,7 @@ void SpawnPartilcleControl::OnToyClick(Ref<Object> toy) {
 
 void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {
   house->getBelow<Animator>()->play("BirdHouse");
+  AudioControlNewCC::Instance()->PlayClip("Bird_Chirps");
   InputController::OnButtonPressedEvent.raise();
 }
 

@@ -52,8 +52,9 @@ void registerFriends(engine::Types& types) {
 
 void registerToys(engine::Types& types) {
   types.add<GardenStateInfo>()
-      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::eitherSide,
-              &GardenStateInfo::hidden, &GardenStateInfo::hasMusic, &GardenStateInfo::tapSound>();
+      .fields<&GardenStateInfo::seat, &GardenStateInfo::sits, &GardenStateInfo::rim,
+              &GardenStateInfo::eitherSide, &GardenStateInfo::hidden, &GardenStateInfo::hasMusic,
+              &GardenStateInfo::tapSound>();
   types.add<TrampolineActivity>()
       .inherit<GardenStateInfo>()
       .fields<&TrampolineActivity::mat, &TrampolineActivity::matDown, &TrampolineActivity::matUp>();
@@ -65,7 +66,10 @@ void registerToys(engine::Types& types) {
       .inherit<GardenStateInfo>()
       .fields<&PlaneActivity::spring, &PlaneActivity::propeller, &PlaneActivity::propellerTurning>();
   types.add<SkateRampActivity>().inherit<GardenStateInfo>().fields<&SkateRampActivity::skateboard>();
-  types.add<PianoActivity>().inherit<GardenStateInfo>().fields<&PianoActivity::jaw, &PianoActivity::notes>();
+  types.add<PianoActivity>()
+      .inherit<GardenStateInfo>()
+      .fields<&PianoActivity::jaw, &PianoActivity::notes>()
+      .operations<&PianoActivity::OnKeyClicked>();
   types.add<RadioActivity>().inherit<GardenStateInfo>().fields<&RadioActivity::Radio>();
   types.add<AnimalMaskActivity>()
       .inherit<GardenStateInfo>()

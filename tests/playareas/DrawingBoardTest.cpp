@@ -13,6 +13,7 @@
 #include "engine/ui/RawImage.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/drawing/Painting.h"
+#include "playareas/garden/drawing/PaintingFile.h"
 #include "playareas/garden/drawing/Stroke.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
@@ -62,20 +63,16 @@ class DrawingBoardTest : public PopupFixture {
   /// What a start after a kill would find, a second after the last change.
   PixelImage saved() {
     driver.wait(1);
-    const auto isNew = [this] { return engine::dataFolder().read(file).value_or(known_) != known_; };
-    EXPECT_TRUE(driver.waitForArrival(isNew));
-    return known();
+    EXPECT_TRUE(driver.waitForArrival(isPaintingSaved));
+    return onDisk();
   }
-  PixelImage known() {
-    known_ = engine::dataFolder().read(file).value();
-    return PixelImage::decode(std::as_bytes(std::span(known_)));
+  static PixelImage onDisk() {
+    const std::string content = engine::dataFolder().read(file).value();
+    return PixelImage::decode(std::as_bytes(std::span(content)));
   }
   static constexpr Texel part(float x, float y) {
     return {static_cast<int>(x * Painting::side), static_cast<int>(y * Painting::side)};
   }
-
- private:
-  std::string known_;
 };
 
 TEST_F(DrawingBoardTest, APencilIsFirmInItsMiddleAndSoftAtItsRim) {
@@ -167,7 +164,6 @@ TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
   StackManager::Instance()->OnBackButtonPressed(false);
   driver.wait(1.5);
   enter();
-  known();
   draw(on(.2f, .9f), on(.8f, .9f));
   const PixelImage picture = saved();
   for (const float y : {.3f, .6f, .9f}) EXPECT_EQ(at(picture, part(.5f, y)), crayonRed) << y;
@@ -175,7 +171,7 @@ TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
   driver.press(on(.5f, .1f));
   driver.moveTo(on(.9f, .1f));
   engine::runtime().setPaused(true);
-  EXPECT_EQ(at(known(), part(.7f, .1f)), crayonRed);
+  EXPECT_EQ(at(onDisk(), part(.7f, .1f)), crayonRed);
   engine::runtime().setPaused(false);
 }
 
@@ -189,9 +185,7 @@ TEST_F(DrawingBoardTest, AFileThatIsNoPaintingGivesAnEmptySheet) {
     ASSERT_TRUE(engine::dataFolder().write(file, content));
     enter();
     draw(on(.2f, .3f), on(.8f, .3f));
-    const auto isWhole = [&] { return engine::dataFolder().read(file) != content; };
-    ASSERT_TRUE(driver.waitForArrival(isWhole));
-    const PixelImage picture = known();
+    const PixelImage picture = saved();
     EXPECT_EQ(picture.width, Painting::side);
     EXPECT_EQ(at(picture, part(.5f, .3f)), crayonRed);
     EXPECT_EQ(at(picture, part(.5f, .6f)), Painting::white);

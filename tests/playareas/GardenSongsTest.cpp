@@ -89,6 +89,43 @@ TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
   EXPECT_TRUE(ears.heard("keyboard_music_1")) << "its other tune";
 }
 
+TEST_F(GardenSongsTest, WhoLeavesASongBehindHearsTheGardenAgain) {
+  putOn(CharacterName::Zorbi, "Piano");
+  const auto go = [&](float way) {
+    lawns().scroll(way);
+    driver.wait(.6);
+    return gardenPlays();
+  };
+  EXPECT_FALSE(go(0));
+  EXPECT_TRUE(go(-2000));
+  EXPECT_FALSE(go(2000)) << "back at the piano";
+}
+
+TEST_F(GardenSongsTest, NobodyTalksOverASong) {
+  putOn(CharacterName::Zorbi, "Table");
+  const ChildEars ears;
+  meet(CharacterName::Pemmi, 1000);
+  waitFor("Table");
+  EXPECT_THAT(ears.sounds(), ElementsAre());
+}
+
+TEST_F(GardenSongsTest, TheChildPlaysThePianoToo) {
+  meet(CharacterName::Pemmi, 3900);
+  lawns().scroll(placeOf(driver.get("Piano")) - 3900);
+  driver.wait(.2);
+  const ChildEars ears;
+  std::vector<std::string> notes;
+  for (const char key : {'1', '2', '3', '4', '5', '6', '7', '7'}) {
+    const std::string name = std::string("piano-key-") + key;
+    driver.press(driver.middle(name) - Vec2{0, 20});
+    driver.release();
+    driver.wait(.1);
+    EXPECT_TRUE(driver.find(name + "-lit")) << "it lights up";
+    notes.push_back(std::string("Keyboard_Key_W_") + key);
+  }
+  EXPECT_EQ(ears.sounds(), notes);
+}
+
 TEST_F(GardenSongsTest, WhoIsTakenAwayFallsSilent) {
   for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane"}) {
     putOn(CharacterName::Pemmi, where);

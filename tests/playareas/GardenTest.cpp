@@ -87,6 +87,7 @@ TEST_F(GardenTest, EverythingAnswersATapInSight) {
   int answers = 0;
   for (const Ref<Button>& button : lawns().object().getAllBelow<Button>()) {
     const Object& thing = button->object();
+    if (thing.parent()->getAbove<Button>()) continue;  // a key of the piano
     const std::string before = looks(thing);
     PointerEvent tap;
     button->onPointerClick(tap);

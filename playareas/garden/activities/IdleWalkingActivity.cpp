@@ -43,10 +43,13 @@ Sequence IdleWalkingActivity::rest() {
   const double over = engine::clock().now() + IdleTime;
   // Two who wave at the same moment would talk at once.
   for (std::size_t i = isPemmi ? 3 : 0; engine::clock().now() < over; i = (i + 1) % std::size(clips)) {
-    if (clips[i] == std::string_view("Front_Hi") && who().isInScreen())
+    // Nor does he greet and hum while the other one sings or calls.
+    const bool hasVoice = i == 5 || i == 6;
+    const char* const clip = hasVoice && who().isOnlooker() ? "Idle" : clips[i];
+    if (clip == std::string_view("Front_Hi") && who().isInScreen())
       AudioControlNewCC::Instance()->SetSpicificAudio(who().GetActivitySongWithPrefix("Hello4"), 0,
                                                       who().characterName());
-    co_await seconds(who().play(clips[i]));
+    co_await seconds(who().play(clip));
   }
 }
 

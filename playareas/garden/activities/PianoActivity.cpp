@@ -53,6 +53,14 @@ void PianoActivity::onEvent(const std::string& event) {
   engine::tweenLocalX(seat, placeOf(KeyCount), beat).ease(engine::Ease::InOutQuart);
 }
 
+void PianoActivity::OnKeyClicked(Ref<Object> key) {
+  if (!IsactivityFree()) return;
+  constexpr std::string_view before = "piano-key-";
+  const int number = key->name()[before.size()] - '0';
+  AudioControlNewCC::Instance()->PlayClip("Keyboard_Key_W_" + std::to_string(number));
+  start(strike(number), "keys");
+}
+
 Sequence PianoActivity::strike(int key) {
   constexpr double stays = .26;
   press(key, true);

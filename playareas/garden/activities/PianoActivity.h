@@ -9,6 +9,9 @@ class PianoActivity : public GardenStateInfo {
   // Of the template: the crocodile's upper jaw, and a note above each key
   Ref<Object> jaw, notes;
 
+  /// A child plays on it.
+  void OnKeyClicked(Ref<Object> key);
+
  protected:
   Status status() const override { return Status::PianoActivity; }
   Sequence visit() override;

@@ -1,6 +1,7 @@
 #include "playareas/garden/activities/PlaneActivity.h"
 
 #include "engine/object/Random.h"
+#include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
 
 namespace {
@@ -17,7 +18,10 @@ Sequence PlaneActivity::visit() {
   co_await play(isFast ? "swing- plane1/Zo_N_Plane_Fast" : "swing- plane1/Zo_N_Plane_Slow");
   rocking_.end();
   turnPropeller(false);
-  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, aside());
+  // Out of it first, and then down
+  constexpr float up = .16f;
+  engine::tweenLocalY(rider().CharacterTransform(), rim, up).ease(engine::Ease::OutQuad);
+  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", up, .3f, aside());
 }
 
 void PlaneActivity::onEvent(const std::string& event) {

@@ -7,6 +7,7 @@ Sequence SwingActivity::visit() {
     co_await play("swing- plane1/Zo_N_Swing_Front" + std::string(swing));
   }
   rocking_.end();
+  say("Zorbi_Jump");
   co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, aside());
 }
 

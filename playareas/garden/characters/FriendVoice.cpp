@@ -2,6 +2,7 @@
 
 #include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/characters/CharacterDragControl.h"
 
 namespace {
@@ -46,6 +47,7 @@ void FriendVoice::onFrame() {
   engine::AudioSource& voice = *(isPemmi ? audio().pemmiAudioSource : audio().zorbiAudioSource);
   // At first he calls before he comes.
   const bool isHeard = who().isInScreen() || who().CurrentStatus() == Status::Intro;
+  if (std::exchange(isHeard_, isHeard) != isHeard) GardenStateInfo::letMusicRest();
   const float way = engine::clock().frameLength() / fadeDuration;
   const float volume = std::clamp(voice.volume() + (isHeard ? way : -way), 0.f, 1.f);
   if (volume != voice.volume()) voice.setVolume(volume);

@@ -25,4 +25,5 @@ class FriendVoice : public Component {
   const char* own(const char* zorbis, const char* pemmis) const;
 
   double calledAt_ = 0;
+  bool isHeard_ = false;
 };

@@ -62,6 +62,11 @@ void savePainting(SharedPainting painting) {
 
 void savePaintingAtOnce(const PixelImage& painting) { write(painting, ++newest, dataFolder()); }
 
+bool isPaintingSaved() {
+  const std::lock_guard lock(inUse);
+  return written == newest;
+}
+
 void loadPainting(int side, Action<SharedPainting> then) {
   tasks().run([side, &folder = dataFolder()] { return read(side, folder); }, std::move(then));
 }

@@ -12,5 +12,7 @@ using SharedPainting = std::shared_ptr<const engine::PixelImage>;
 void savePainting(SharedPainting painting);
 /// The same for when there may be no more frames: it is on its way to the disk when this returns.
 void savePaintingAtOnce(const engine::PixelImage& painting);
+/// The newest of them is on the disk.
+bool isPaintingSaved();
 /// None when there is no painting of that size. It comes opaque.
 void loadPainting(int side, Action<SharedPainting> then);

@@ -79,10 +79,11 @@ void Renderer::warmUp() {
 }
 
 void Renderer::drawOn(const Texture& target, const std::function<void()>& draw, Colour background) {
-  drawOver(target, [&] {
+  const auto drawAnew = [&] {
     clear(background);
     draw();
-  });
+  };
+  drawOver(target, std::ref(drawAnew));  // handed on without an allocation
 }
 
 namespace {

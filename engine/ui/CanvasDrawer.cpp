@@ -281,14 +281,19 @@ bool CanvasDrawer::refresh(Item& item) {
 
 /// Tells the ground which parts of the target look different.
 void CanvasDrawer::follow(std::span<const Move> moves) {
-  if (moves.size() * 2 > items_.size() - lowest_) return ground_->changeAll();
+  if (moves.size() * 5 > (items_.size() - lowest_) * 2) return ground_->changeAll();
   for (const Move& move : moves) {
     ground_->change(move.item, move.from);
     const Item& item = items_[move.item];
     if (areaOf(item.box) <= 0) continue;
+    constexpr std::size_t simple = 16;  // corners, of a picture with a frame
+    const Mesh& mesh = item.graphic->drawn_.mesh;
+    if (mesh.vertices.size() <= simple) {
+      ground_->change(move.item, item.box);
+      continue;
+    }
     // Triangle by triangle, since leaves in the wind lie far apart.
     const Affine place = placeOf(*item.graphic);
-    const Mesh& mesh = item.graphic->drawn_.mesh;
     for (const Mesh::Run& run : mesh.runs)
       for (int i = run.firstIndex; i < run.firstIndex + run.indexCount; i += 3) {
         Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};

@@ -4,6 +4,7 @@
 
 #include "content/InternetConnectionController.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
 #include "core/storage/FreeSpace.h"
 #include "engine/object/Log.h"
@@ -272,8 +273,10 @@ void AssetDeliveryGoogleController::bring(const OnDemandBundle& wanted) {
 
 void AssetDeliveryGoogleController::dropDamaged(const OnDemandBundle& bundle) {
   const std::shared_ptr<const Bundle> here = registered(bundle.pack);
-  const std::string_view mode = modeNamed(bundle.mode).packTemplate;
-  if (!here || !here->has("template", mode) || here->load<Template>(mode)) return;
+  std::string_view pattern = modeNamed(bundle.mode).packTemplate;
+  for (const PackedScreen& screen : packedScreens)
+    if (screen.pack == bundle.pack) pattern = screen.pattern;
+  if (!here || !here->has("template", pattern) || here->load<Template>(pattern)) return;
   gameAssetManager->AssetBundles().erase(bundle.name());
   packs().discard(bundle.name());
 }

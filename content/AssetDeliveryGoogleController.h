@@ -139,8 +139,7 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   Sequence LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited = false);
   /// The child taps what isn't on the device yet: it is fetched, unless there is no connection or no room.
   void bring(const OnDemandBundle& wanted);
-  /// A mode whose pack came to harm since it was opened counts as missing, before a child stands on an empty
-  /// meadow.
+  /// A pack that came to harm since it was opened counts as missing, before a child stands on an empty meadow.
   void dropDamaged(const OnDemandBundle& bundle);
   /// How much of one that is on its way has come, 0 to 1.
   float progressOf(const OnDemandBundle& bundle) const;

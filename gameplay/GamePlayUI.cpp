@@ -26,6 +26,7 @@
 #include "gameplay/Round.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "localisation/sound/AudioManager.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -73,6 +74,7 @@ void GamePlayUI::onInactive() {
   remove(currentGameMode);
   remove(outgoing_);
   currentGameMode = nullptr;
+  if (BackgroundMusicController::HasInstance()) BackgroundMusicController::Instance()->stopSpeaking();
   Constants::isWordProblemModeFirstSession = Constants::isMultiplyPyramidFirstSession =
       Constants::isMultiplicationCarryFirstSession = true;
   ResetAllData();
@@ -234,6 +236,15 @@ bool GamePlayUI::OnBackButton() {
   }
   ShowExitToast();
   return false;
+}
+
+GamePlayUI::Back GamePlayUI::goBack() {
+  if (!OnBackButton()) return Back::Stays;
+  // Nobody explains anything behind the book that closes.
+  if (const Ref<Round> round = roundOf(currentGameMode)) round->stopAll();
+  LionSpineAnimationController::Instance()->stopAll();
+  BackgroundMusicController::Instance()->stopSpeaking();
+  return Back::Leaves;
 }
 
 void GamePlayUI::ShowExitToast() {

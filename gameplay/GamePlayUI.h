@@ -96,7 +96,7 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI>, public Scr
   void ResetAllData();
   /// False keeps the child here: the first press only asks for a second.
   bool OnBackButton();
-  Back goBack() override { return OnBackButton() ? Back::Leaves : Back::Stays; }
+  Back goBack() override;
   void ShowExitToast();
   void HideExitToast();
   /// The screen's shape has changed; the layout follows by itself.

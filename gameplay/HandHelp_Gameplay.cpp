@@ -192,6 +192,7 @@ Sequence HandHelp_Gameplay::waitAndTap(double time, Ref<Object> stop) {
   hand_click->get<HandClickReviewAnimation>()->ButtonClick = stop;
   hand_click->get<Animator>()->play("Tap");
   co_await seconds(tap);
+  if (stop) OnTapShown.raise(stop);
 }
 
 void HandHelp_Gameplay::DisableHelp() { destroyNow(object()); }

@@ -13,6 +13,9 @@ class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gamepla
   // At rest, closing, holding
   Asset<engine::Picture> imgHand1, imgHand2, imgHand3;
 
+  /// On a path it has just tapped there.
+  static inline Event<Ref<Object>> OnTapShown;
+
   void ShowHelp(Ref<Object> starObject, Ref<Object> endObject);
   /// Taps the first, the next ones up to the last, and the first again, over and over. Each gives when it is
   /// tapped.

@@ -140,7 +140,10 @@ Sequence LionSpineAnimationController::PyramidModeInstructionAnimation() {
   return instruct("Multiplication_Pyramid/Instraction/Zo_Multiply_the_bottom", "Multiply_the_bottom");
 }
 Sequence LionSpineAnimationController::BingoModeInstructionAnimation() {
-  return instruct("Bingo/Zo_Find_the_answer");
+  constexpr const char* voice = "Find_the_answer";
+  // Where nobody speaks, he only points.
+  if (!BackgroundMusicController::Instance()->GetAssetBundleSound(voice)) return ShowingAlphabats(1);
+  return instruct("Bingo/Zo_Find_the_answer", voice);
 }
 Sequence LionSpineAnimationController::MultiplicationCarryModeInstructionAnimation() {
   return instruct("Multiplication_Step_By_Step/Zo_N_Lets_learn_to_multiply", "Lets_learn_to_multiply");
@@ -158,11 +161,7 @@ Sequence LionSpineAnimationController::TileCrashModeInstructionAnimation(Clip in
 }
 
 Sequence LionSpineAnimationController::MultiplicationMatchInstructionAnimation() {
-  ResetIdleLoop();
-  play("Bingo/Zo_Find_the_answer");
-  BackgroundMusicController::Instance()->PlayAssetBundleSound("Find_the_answer", 0.2f,
-                                                              SoundType::motivational);
-  co_await nextFrame();
+  return BingoModeInstructionAnimation();
 }
 
 // Answers in single modes
@@ -433,6 +432,8 @@ void LionSpineAnimationController::leavePodium(double seconds) {
 
 void LionSpineAnimationController::goOn(const AnimationEntry& ended) {
   MotivationAnimRunning = false;
+  // Somebody else plays his part.
+  if (!object().get<Canvas>()->enabled()) return play("Idle");
   const std::string clip = ended.name;
   switch (AnimationState) {
     case State::Normal:

@@ -9,7 +9,8 @@ using namespace engine;
 namespace {
 // Seen from the object beside the board
 constexpr Vec2 besideBoard{46, -153}, outOfView{500, -350}, holdingBoard{-20, -20}, startOfJump{-460, -48};
-constexpr float aboveView = 700;
+/// So far inside its edge, a board hides her.
+constexpr float behindBoard = 220;
 }  // namespace
 
 void Rabbit_Gameplay::onCreate() { replaceInstance(*this); }
@@ -45,6 +46,7 @@ Sequence Rabbit_Gameplay::RabbitEntry(float time) {
   if (IsRabbitInScreen) co_return;
   IdleCount = 0;
   co_await seconds(time);
+  stand(true);
   RabbitSkeletonAnimation->setShown(true);
   IsRabbitInScreen = peeks = true;
   ResetPosition();
@@ -61,17 +63,40 @@ void Rabbit_Gameplay::OnRightMatch() {
 
 void Rabbit_Gameplay::RabbitEnterWithBoard() {
   if (std::exchange(IsRabbitInScreen, true)) return;
-  RabbitSkeletonAnimation->setShown(true);
   BackgroundMusicController::Instance()->PlayAssetBundleSound(GoodJobCount++ % 2 ? "well done" : "Good Job",
                                                               0.2f, SoundType::motivational);
-  placement().setAnchoredPosition(holdingBoard);
-  placement().setRotation(signPlace ? 0 : 20);
-  if (signPlace) placement().setWorldPosition(signPlace->placement().worldPosition());
   play("Enter_With_Board");
+  if (signPlace) {
+    start(leanOut());
+    return;
+  }
+  RabbitSkeletonAnimation->setShown(true);
+  placement().setAnchoredPosition(holdingBoard);
+  placement().setRotation(20);
+}
+
+void Rabbit_Gameplay::stand(bool beforeBoard) {
+  if (!signPlace) return;
+  object().parent()->setSiblingIndex(0);
+  // Its place lies between the board and the tiles.
+  if (beforeBoard) object().parent()->setSiblingIndex(signPlace->siblingIndex());
+}
+
+Sequence Rabbit_Gameplay::leanOut() {
+  constexpr double landed = 0.35;  // in her clip she comes from above
+  stand(false);
+  placement().setRotation(40);
+  co_await seconds(landed);
+  placement().setWorldPosition(signPlace->placement().worldPosition());
+  const float place = placement().anchoredPosition().x;
+  placement().setAnchoredPosition({place + behindBoard, placement().anchoredPosition().y});
+  RabbitSkeletonAnimation->setShown(true);
+  tweenX(object(), place, 0.4).ease(Ease::OutBack);
 }
 
 void Rabbit_Gameplay::HappyJumpRabbit() {
   if (std::exchange(IsRabbitInScreen, true)) return;
+  stand(true);
   RabbitSkeletonAnimation->setShown(true);
   placement().setAnchoredPosition(startOfJump);
   play("Jump_Fly");
@@ -94,9 +119,10 @@ void Rabbit_Gameplay::hide() {
 void Rabbit_Gameplay::goOn(const AnimationEntry& ended) {
   const std::string clip = ended.name;
   if (clip == "Jump_Fly") hide();
-  // From the place of her sign she goes back up: any other way leads across the board.
   if (clip == "Enter_With_Board" && signPlace)
-    tweenY(object(), aboveView, 0.5).onComplete(bind([this] { hide(); }));
+    tweenX(object(), placement().anchoredPosition().x + behindBoard, 0.5).onComplete(bind([this] {
+      hide();
+    }));
   else if (clip == "See_Board_Go" || clip == "Enter_With_Board")
     leave();
   if (clip == "See_Board_Entry" || clip == "See_Board_Idle_2") play("See_Board_Idle");

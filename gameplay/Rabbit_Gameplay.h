@@ -9,7 +9,7 @@
 class Rabbit_Gameplay : public Component, public LiveInstance<Rabbit_Gameplay> {
  public:
   Asset<engine::AudioClip> matchJumpSound, happySound, laughSound;
-  /// Where she shows her sign when the board leaves no room for it on the right.
+  /// Where she leans out from behind the board with her sign when there is no room for it on the right.
   Ref<Object> signPlace;
   /// In view or on her way; no other entry begins.
   bool IsRabbitInScreen = false;
@@ -31,6 +31,10 @@ class Rabbit_Gameplay : public Component, public LiveInstance<Rabbit_Gameplay> {
  private:
   void play(std::string_view clip);
   void goOn(const engine::AnimationEntry& ended);
+  /// Before the board or behind it, where she has a place there.
+  void stand(bool beforeBoard);
+  /// From behind the board's left edge, with her sign.
+  Sequence leanOut();
   void leave();
   void hide();
 

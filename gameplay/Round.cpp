@@ -6,6 +6,7 @@
 #include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/EventSystem.h"
@@ -123,9 +124,10 @@ HandHelp_Gameplay& Round::hand() {
   return *object().child("HandHelp_Gameplay")->get<HandHelp_Gameplay>();
 }
 
-void Round::tapAt(Object& target, Vec2 place) {
+void Round::tapAt(Object& target, Vec2 place, float size) {
   hideHelp();
   tappingHand_ = showClickHint(target, place);
+  if (tappingHand_) tappingHand_->placement().setScale(size);
 }
 
 void Round::report(int first, int second, int answer, const std::string& mode, int wrongAnswers) {
@@ -163,7 +165,18 @@ std::vector<std::string> Round::clipsOf(const Object& label) const {
   return {name};
 }
 
+double Round::timeToHear(const std::vector<std::string>& clips) {
+  double length = 0;
+  if (AudioManager::Instance()->SoundStatus)
+    for (const std::string& clip : clips)
+      if (BackgroundMusicController::Instance()->GetAssetBundleSound(clip))
+        length += PlayObjectSoundLength(clip);
+  return length;
+}
+
 void Round::speak(const Object& label) {
+  BackgroundMusicController::Instance()->StopVocalAudios();
+  heardAt_ = engine::clock().now() + timeToHear(clipsOf(label));
   const std::string name = ReturnSoundName(label);
   if (const int number = putTogether(name); number > 0)
     AudioManager::Instance()->PlayMergeNumbersSounds(number, thisAudioSource);
@@ -177,10 +190,11 @@ void Round::speakElement(Object& label) {
 }
 
 Sequence Round::speakAll(std::vector<Ref<Object>> labels) {
-  const Wait pause = seconds(0.85);
+  constexpr double beat = 0.85;
   for (const Ref<Object>& label : labels) {
     speakElement(*label);
-    co_await pause;
+    // In some languages a number takes longer.
+    co_await seconds(std::max(beat, heardAt_ - engine::clock().now()));
   }
 }
 
@@ -198,6 +212,11 @@ void Round::onTopPanelObjectClick(Ref<Object> element) {
 
 void Round::PlayObjectSound(const std::string& name) {
   BackgroundMusicController::Instance()->PlayAssetBundleSound(name, 0, SoundType::vocal);
+}
+
+void Round::sayNow(const std::string& clip) {
+  BackgroundMusicController::Instance()->StopVocalAudios();
+  PlayObjectSound(clip);
 }
 
 float Round::PlayObjectSoundLength(const std::string& name) {

@@ -48,6 +48,8 @@ class Round : public Component {
   /// A number in the digits of the current language.
   static void showNumber(Object& label, int number);
   static std::string written(int number);
+  /// A number that was touched or counted: it is heard at once, and what was being said ends.
+  static void sayNow(const std::string& clip);
   /// An effect of the mode's own source.
   void play(const GamePlaySounds::Clip& clip, float delay = 0);
 
@@ -84,7 +86,7 @@ class Round : public Component {
   /// Below this object; made when it isn't there yet.
   HandHelp_Gameplay& hand();
   /// Instead of a hand that drags, one that taps there until the help ends.
-  void tapAt(Object& target, Vec2 place);
+  void tapAt(Object& target, Vec2 place, float size = 1);
 
   /// For the parents: what was solved, in which mode, and after how many wrong answers.
   static void report(int first, int second, int answer, const std::string& mode, int wrongAnswers);
@@ -95,7 +97,7 @@ class Round : public Component {
   std::string ReturnSoundName(const Object& label) const;
   /// The clips that say it: several for a larger number.
   std::vector<std::string> clipsOf(const Object& label) const;
-  /// Says what a label shows: a tile that was taken, or a part of the equation.
+  /// Says what a label shows: a tile that was taken, or a part of the equation. What was being said ends.
   virtual void speak(const Object& label);
   /// A label hops while it is read.
   virtual void speakElement(Object& label);
@@ -123,10 +125,14 @@ class Round : public Component {
   void onScreenInFront(bool, std::string screen) { setCovered(screen != "GamePlay"); }
   /// The number that such a clip says, when it is put together from several; else 0.
   static int putTogether(const std::string& name);
+  /// Seconds until such clips have been heard.
+  static double timeToHear(const std::vector<std::string>& clips);
 
   Ref<Object> tappingHand_;
   /// Where the child's file notes the hand that comes next; empty when it is noted.
   std::string firstHelp_;
   bool isCovered_ = false;
+  /// Until when the last label is heard.
+  double heardAt_ = 0;
   engine::SequenceHandle reading_;
 };

@@ -151,7 +151,8 @@ Sequence MainScreen::onShowCase() {
   co_await prepareScreen("StickerScreen", 0.4f);
   // Something else may have come up since the press.
   if (!isOnTop()) co_return;
-  preferences().set("IsNewStickers", 1);
+  // Once the stickers have been seen, they aren't new any more.
+  if (preferences().number("IsNewStickers", 0) == 0) preferences().set("IsNewStickers", 1);
   show(_badgeShowCase, false);
   StackManager::Instance()->SpawnUIScreen("StickerScreen");
 }
@@ -214,8 +215,13 @@ void MainScreen::OnZorbiRoomButtonClick(Ref<Object> button) {
 
 Sequence MainScreen::openRoom() {
   constexpr float untilSquashed = 0.75f;
-  if (!StackManager::hasScreen(roomScreen)) {
+  if (StackManager::hasScreen(roomScreen)) {
+    co_await prepareScreen(roomScreen, untilSquashed);
+    Content::Instance()->dropDamaged(Content::zorbiRoom());
+  } else {
     co_await seconds(untilSquashed);
+  }
+  if (!StackManager::hasScreen(roomScreen)) {
     // It may have been cleared away since it came.
     preferences().set("isNewZorbiRoomAvilable", 0);
     Content::Instance()->bring(Content::zorbiRoom());
@@ -223,7 +229,6 @@ Sequence MainScreen::openRoom() {
     showRoomState();
     co_return;
   }
-  co_await prepareScreen(roomScreen, untilSquashed);
   if (!isOnTop()) co_return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();

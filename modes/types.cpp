@@ -198,8 +198,7 @@ void registerFunModes(engine::Types& types) {
               &BingoMode::BalloonParent, &BingoMode::prize, &BingoMode::_sText, &BingoMode::BoxesSprite,
               &BingoMode::prizes, &BingoMode::SuccessCardBack, &BingoMode::cellsEntrySound,
               &BingoMode::CorrectAnsSound, &BingoMode::WrongAnsSound, &BingoMode::LevelFinishedSound,
-              &BingoMode::BingoModeInstructionSound, &BingoMode::textPopSound, &BingoMode::balloonPop,
-              &BingoMode::nearSound>()
+              &BingoMode::textPopSound, &BingoMode::balloonPop, &BingoMode::nearSound>()
       .operations<&BingoMode::OnBingoCellClicked, &BingoMode::OnBalloonTouched, &BingoMode::OnPrizeTouched>();
   using Match = MultiplicationMatchModeController;
   types.add<Match>()
@@ -214,7 +213,8 @@ void registerFunModes(engine::Types& types) {
       .inherit<Round>()
       .fields<&Puzzle::puzzleGridLayout, &Puzzle::mainBG, &Puzzle::sideBoard, &Puzzle::sideBoardContent,
               &Puzzle::puzzleImages, &Puzzle::instrution_sound, &Puzzle::BlockEntry, &Puzzle::Right_Answer,
-              &Puzzle::Wrong_Nmber, &Puzzle::confetti_blast_audio, &Puzzle::answer_panel_whoosh_audio>();
+              &Puzzle::Wrong_Nmber, &Puzzle::confetti_blast_audio, &Puzzle::answer_panel_whoosh_audio>()
+      .operations<&Puzzle::OnPieceTouched>();
   using Memory = MemoryMatchCardsModeController;
   types.add<MemoryMatchCardView>()
       .fields<&MemoryMatchCardView::questionCardSprite, &MemoryMatchCardView::answerCardSprite,

@@ -54,13 +54,12 @@ void registerZorbi(engine::Types& types) {
   types.add<Room>()
       .inherit<CharacterManager>()
       .fields<&Room::Content, &Room::CenterOfFamily, &Room::CenterOfFriends, &Room::BackButton,
-              &Room::ZorbiButton, &Room::ZorbiRoomBottompanel, &Room::HappyWalk, &Room::chestDrawer,
-              &Room::sparkle, &Room::MonkeyAnimator, &Room::DanceSound, &Room::juggleSound,
-              &Room::Blowing_Whistle, &Room::AppearSound, &Room::MonkeyjumpSound, &Room::PotSounds,
-              &Room::Zo_N_ROLF, &Room::Tummy_Hand_1, &Room::Point_Laugh, &Room::Point_Laugh_Flip>()
-      .operations<&Room::OnCloseButtonPressed, &Room::OnZorbiButtonClick, &Room::ClickonDrawerButton,
-                  &Room::OnpotButtonClick, &Room::_OnPointerDown, &Room::OnMusicInstruMentCalled,
-                  &Room::OnClickOfDanceButton>();
+              &Room::ZorbiRoomBottompanel, &Room::HappyWalk, &Room::chestDrawer, &Room::sparkle,
+              &Room::MonkeyAnimator, &Room::DanceSound, &Room::juggleSound, &Room::Blowing_Whistle,
+              &Room::AppearSound, &Room::MonkeyjumpSound, &Room::PotSounds, &Room::Zo_N_ROLF,
+              &Room::Tummy_Hand_1, &Room::Point_Laugh, &Room::Point_Laugh_Flip>()
+      .operations<&Room::OnCloseButtonPressed, &Room::ClickonDrawerButton, &Room::OnpotButtonClick,
+                  &Room::_OnPointerDown, &Room::OnMusicInstruMentCalled, &Room::OnClickOfDanceButton>();
   using Touch = ZorbiTouchController;
   engine::addGraphic<Touch>(types)
       .fields<&Touch::body, &Touch::audioSource, &Touch::Touch_Face_Left, &Touch::Touch_Face_Right,

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <filesystem>
+
+#include "app/Game.h"
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/language/CurrentLanguage.h"
 #include "engine/platform/Preferences.h"
 #include "localisation/LocaleManager.h"
 
@@ -13,4 +17,14 @@ inline bool speaks(const std::string& code) {
          voices->name() == pack && stored.text("OtherLanguageIs") == pack &&
          stored.text("currentLocaleCode", "EN") == code &&
          stored.text("SelectedLanguageForDownload", "EN") == code;
+}
+
+/// As if a parent had chosen that language, with the voices of this pack.
+inline void speakWith(const std::string& code, const std::string& pack) {
+  const std::filesystem::path assets = std::filesystem::path(gameSetup().assets).parent_path();
+  const std::string folder = pack == "englishsound_en" ? pack : "unpacked/" + pack;
+  AssetDeliveryGoogleController::Current_SoundsBundle =
+      std::make_shared<engine::Bundle>(pack, assets / folder);
+  LocaleManager::Instance()->currentLocale.languageLocale = code;
+  CurrentLanguage::locale.languageLocale = code;
 }

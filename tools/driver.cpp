@@ -2,7 +2,7 @@
 // line:
 //
 //   tap PATH            drag PATH to PATH      key NAME        type TEXT
-//   press PLACE         move PLACE             release         PLACE is a path, or X,Y in a picture's pixels
+//   press PLACE         move PLACE [in SECONDS] release        PLACE is a path, or X,Y in a picture's pixels
 //   finger NUMBER …     one of these three, by another finger
 //   wait SECONDS        wait for PATH          size WxH        picture FILE.png       tree [PATH]
 //   open SCREEN         by its name, from its pack as well
@@ -137,7 +137,12 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"key", [](Player& p, Words name) { p.driver_.key(keyNamed(name)); }},
       {"type", [](Player& p, Words text) { p.driver_.type(std::string(text)); }},
       {"press", [](Player& p, Words place) { p.finger().press(p.placeOf(place)); }},
-      {"move", [](Player& p, Words place) { p.finger().moveTo(p.placeOf(place)); }},
+      {"move",
+       [](Player& p, Words rest) {
+         const std::size_t time = rest.find(" in ");
+         p.finger().moveTo(p.placeOf(rest.substr(0, time)),
+                           time == rest.npos ? 0.3 : number(rest.substr(time + 4)));
+       }},
       {"release", [](Player& p, Words) { p.finger().release(); }},
       {"finger", [](Player& p, Words rest) { p.useFinger(rest); }},
       {"wait", [](Player& p, Words rest) { p.waitFor(rest); }},

@@ -14,6 +14,14 @@ Rect placeOn(const Object& screen, const Object& part) {
   return part.placement().boundsIn(screen.placement());
 }
 
+/// A thing of several pictures has no size of its own, but a frame.
+const Object& bodyOf(const Object& control) {
+  if (control.placement().rect().width > 0) return control;
+  for (const auto& part : control.childList())
+    if (part->tag() == FocusMap::frame) return *part;
+  return control;
+}
+
 const Object& viewOf(const ScrollView& list) { return list.viewport ? *list.viewport : list.object(); }
 
 /// Puts things with a `place` into lines from the top down, and each line into the order of reading.
@@ -46,7 +54,7 @@ FocusMap::FocusMap(const Object& screen, const Controls& controls, bool readsFro
   for (const Ref<Selectable>& control : controls) {
     if (!control || !control->usable() || control->navigation == Selectable::Navigation::None) continue;
     const Object& object = control->object();
-    Spot spot{control, placeOn(screen, object), object.parent()->getAbove<ScrollView>()};
+    Spot spot{control, placeOn(screen, bodyOf(object)), object.parent()->getAbove<ScrollView>()};
     if (spot.list) spot.seen = placeOn(screen, viewOf(*spot.list)).contains(spot.place.center());
     if (handles<SubmitHandler>(object) && canBeTouched(spot)) spots_.push_back(std::move(spot));
   }
@@ -54,8 +62,8 @@ FocusMap::FocusMap(const Object& screen, const Controls& controls, bool readsFro
 }
 
 bool FocusMap::canBeTouched(const Spot& spot) {
-  const Object& seen = spot.seen ? spot.control->object() : viewOf(*spot.list);
-  const Object& target = spot.seen ? seen : spot.list->object();
+  const Object& seen = spot.seen ? bodyOf(spot.control->object()) : viewOf(*spot.list);
+  const Object& target = spot.seen ? spot.control->object() : spot.list->object();
   const Ref<Graphic> hit =
       canvases().topmost(canvases().fromLocal(seen.placement().rect().center(), seen.placement()));
   return hit && (&hit->object() == &target || hit->object().isBelow(target));

@@ -74,7 +74,6 @@ void Skeleton::clear(int) {
 
 AnimationEntry Skeleton::current(int) const { return playing_ ? playing_->entry : AnimationEntry(); }
 
-void Skeleton::resetPose() { show(nullptr); }
 
 void Skeleton::begin(std::shared_ptr<Playing> next) {
   playing_ = next;
@@ -111,12 +110,12 @@ void Skeleton::tellAll() {
 
 void Skeleton::animate() {
   double left = clock().now() - std::exchange(animatedAt_, clock().now());
-  if (talksFor_ > 0 || eases_) redraw();
+  if (shown_ && (talksFor_ > 0 || eases_)) redraw();
   if (clock().now() >= talksSince_ + talksFor_) talksFor_ = 0;
   if (clock().now() >= easesSince_ + easing) eases_ = false;
   if (!playing_) return;
   if (!playing_->begun) note(News::Started, playing_);  // it was set while nothing could play
-  if (!playing_->head.atEnd()) redraw();
+  if (shown_ && !playing_->head.atEnd()) redraw();
   animating_ = true;
   while (playing_ && active()) {
     const std::shared_ptr<Playing> one = playing_;

@@ -13,6 +13,7 @@
 #include "engine/ui/Shadow.h"
 #include "engine/ui/StillGround.h"
 #include "engine/ui/Storey.h"
+#include "engine/ui/TouchedAsDrawn.h"
 
 namespace engine {
 
@@ -142,10 +143,10 @@ Ref<Graphic> CanvasDrawer::topmost(Vec2 point) {
     return false;
   };
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) {
-    const Graphic& graphic = *item->graphic;
+    Graphic& graphic = *item->graphic;
     if (!item->touchable || !graphic.takesTouches()) continue;
-    if (under(graphic.placement(), [&](Vec2 p) { return graphic.covers(p); }) && !passes(*item))
-      return item->graphic;
+    const auto takes = [&](Vec2 p) { return graphic.covers(p) && !TouchedAsDrawn::letsThrough(graphic, p); };
+    if (under(graphic.placement(), takes) && !passes(*item)) return item->graphic;
   }
   return nullptr;
 }

@@ -21,6 +21,7 @@
 #include "engine/ui/Storey.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchedAsDrawn.h"
 
 namespace engine {
 
@@ -46,6 +47,7 @@ void registerCanvases(Types& types) {
 
 void registerImages(Types& types) {
   types.add<Opaque>();
+  types.add<TouchedAsDrawn>();
   using Style = Image::Style;
   types.values<Style>({{"Whole", Style::Whole},
                        {"Tiled", Style::Tiled},

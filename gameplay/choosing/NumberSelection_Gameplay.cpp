@@ -9,6 +9,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -29,6 +30,8 @@ using namespace engine;
 namespace {
 
 constexpr std::string_view itemName = "Item_";
+/// Who only waits isn't kept in the shade.
+constexpr double explained = 6;
 
 /// In the language's font, and in its digits if the parents want them.
 void write(Text& label, const std::string& text) {
@@ -139,6 +142,7 @@ void NumberSelection_Gameplay::cover(bool on) {
 }
 
 void NumberSelection_Gameplay::close() {
+  cancel(*this, "CloseButtonClick");
   blackHelp->setActive(false);
   hideHand();
   list()->setActive(false);
@@ -218,7 +222,10 @@ int NumberSelection_Gameplay::CheckForHelp_NumberSelector() {
   btnNumberSelect->child("Hand_ClickParent")->setActive(true);
   blackHelp->setActive(IsfromHelp);
   // Where the table is being recited meanwhile, the hand taps beside it.
-  if (IsfromHelp || !choice.handComesFirst) cover(true);
+  if (IsfromHelp || !choice.handComesFirst) {
+    cover(true);
+    once(*this, "CloseButtonClick", explained);
+  }
   return hint;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <vector>
 
 #include "engine/object/Random.h"
 
@@ -42,19 +41,40 @@ BalancedEquation_Details any() {
   return {left.first, left.second, right->first, right->second, numbers[blank], blank};
 }
 
+/// The numbers of each in order of size.
+std::array<Side, 2> sidesOf(const BalancedEquation_Details& question) {
+  return {std::minmax(question.Left1, question.Left2), std::minmax(question.Right1, question.Right2)};
+}
+
+bool shows(const BalancedEquation_Details& question, const Side& side) {
+  const auto [left, right] = sidesOf(question);
+  return left == side || right == side;
+}
+
 }  // namespace
 
-BalancedEquation_Details BalancedEquations::draw() {
-  BalancedEquation_Details question = any();
-  for (int tries = 1; tries < longestSearch && usedQuestionCombinations.contains(keyOf(question)); ++tries)
-    question = any();
-  usedQuestionCombinations.insert(keyOf(question));
-  return question;
+std::vector<BalancedEquation_Details> BalancedEquations::draw(int count) {
+  std::vector<BalancedEquation_Details> board;
+  const auto isTold = [&board](const BalancedEquation_Details& question) {
+    return std::ranges::any_of(board, [&](const BalancedEquation_Details& other) {
+      return shows(other, sidesOf(question)[question.BlankPosition / 2]) ||
+             shows(question, sidesOf(other)[other.BlankPosition / 2]);
+    });
+  };
+  while (std::ssize(board) < count) {
+    BalancedEquation_Details question = any();
+    for (int tries = 1;
+         isTold(question) || (tries < longestSearch && usedQuestionCombinations.contains(keyOf(question)));
+         ++tries)
+      question = any();
+    usedQuestionCombinations.insert(keyOf(question));
+    board.push_back(question);
+  }
+  return board;
 }
 
 BalancedEquations::Key BalancedEquations::keyOf(const BalancedEquation_Details& question) {
-  const Side left = std::minmax(question.Left1, question.Left2),
-             right = std::minmax(question.Right1, question.Right2);
+  const auto [left, right] = sidesOf(question);
   const auto& [first, second] = std::minmax(left, right);
   return {first.first, first.second, second.first, second.second, question.BlankPosition};
 }

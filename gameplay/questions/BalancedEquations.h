@@ -2,6 +2,7 @@
 
 #include <array>
 #include <set>
+#include <vector>
 
 /// A question of the form a × b = c × d in which one of the four numbers is missing.
 struct BalancedEquation_Details {
@@ -15,7 +16,8 @@ struct BalancedEquation_Details {
 /// comes again only when a long search finds no other.
 class BalancedEquations {
  public:
-  BalancedEquation_Details draw();
+  /// For a board, on which no equation shows what another one asks for.
+  std::vector<BalancedEquation_Details> draw(int count);
 
  private:
   /// The numbers in order of size within each side, the sides in order too, and what is missing.

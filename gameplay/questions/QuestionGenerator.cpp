@@ -186,9 +186,7 @@ void QuestionGenerator::onDifficultiesDeleted(std::string child) {
 // Balanced equations, and numbers for puzzles
 
 std::vector<BalancedEquation_Details> QuestionGenerator::GetBalancedEquationQuestions(int count) {
-  std::vector<BalancedEquation_Details> questions;
-  for (int i = 0; i < count; ++i) questions.push_back(balancedEquations_.draw());
-  return questions;
+  return balancedEquations_.draw(count);
 }
 
 std::vector<int> QuestionGenerator::GetDivisibleWithoutReminderValuesList(int TargetValue, bool isAllowOne,

@@ -32,7 +32,10 @@ class BackgroundMusicController : public Singleton<BackgroundMusicController> {
   /// With the pause after it; 1 s for an absent clip.
   float GetAssetBundleSoundLenght(const std::string& SoundName) const;
   void PlayAssetBundleSound(const std::string& SoundName, float Delay, SoundType _soundtype);
+  /// What is being said ends, with the rest of a number that is put together.
   void StopVocalAudios();
+  /// The same for everything that is said, and for what was about to be.
+  void stopSpeaking();
 
   // Single clips
   /// At once, whether sounds are on or off.

@@ -5,7 +5,6 @@
 #include <set>
 
 #include "core/ExtentionMenthods.h"
-#include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
@@ -82,8 +81,8 @@ BingoBoard::BingoBoard(int targets) {
 
   // Those of the line, and some others that can be asked for.
   ExtentionMenthods::Shuffle(others);
+  others.resize(static_cast<std::size_t>(targets - side));
   std::erase_if(others, [](int other) { return factorsOf(other).empty(); });
-  others.resize(std::min(others.size(), static_cast<std::size_t>(targets - side)));
   products.insert(products.end(), others.begin(), others.end());
   ExtentionMenthods::Shuffle(products);
   targetNumberQueue.assign(products.begin(), products.end());
@@ -101,6 +100,7 @@ void BingoMode::onActive() {
     start(InitializeGame());
   } else {
     if (!isMatched[placeOf(currentTargetNumber)]) targetNumberQueue.push_front(currentTargetNumber);
+    start(sway(), "sway");
     start(askNext());
   }
 }
@@ -132,6 +132,7 @@ Sequence BingoMode::InitializeGame() {
   SetupBingoBoards();
   prize->setActive(false);
   ThoughtBubble->placement().setScale(0);
+  start(sway(), "sway");
   MainBoard->placement().setScale(0);
   tweenScale(MainBoard, 1, 0.5).ease(Ease::OutBack);
   double delay = 1;
@@ -152,11 +153,8 @@ Sequence BingoMode::InitializeGame() {
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
   InputController::Instance()->EnableInput();
-  if (CurrentLanguage::code() == "EN") {
-    const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-    lion->start(lion->BingoModeInstructionAnimation());
-    play(BingoModeInstructionSound);
-  }
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  lion->start(lion->BingoModeInstructionAnimation());
   if (isFirstHelpDue(helpKey) && wantsHints())
     pointFirst(1, helpKey);
   else
@@ -175,7 +173,8 @@ void BingoMode::SetRandomTargetNumber() {
 }
 
 Sequence BingoMode::changePrompt() {
-  tweenScale(ThoughtBubble, 0, ThoughtBubble->placement().scale().x > 0 ? 0.2 : 0).ease(Ease::InBack);
+  const bool isFirst = ThoughtBubble->placement().scale().x == 0;
+  tweenScale(ThoughtBubble, 0, isFirst ? 0 : 0.2).ease(Ease::InBack);
   co_await seconds(0.2);
   const auto pairs = BingoBoard::factorsOf(currentTargetNumber);
   const auto [a, b] =
@@ -183,6 +182,29 @@ Sequence BingoMode::changePrompt() {
   _sText->setString(written(a) + " × " + written(b));
   play(textPopSound);
   tweenScale(ThoughtBubble, 1, 0.3).ease(Ease::OutBack);
+  if (isFirst) co_return;
+  co_await seconds(0.2);
+  effect("button_click", *ThoughtBubble, {0, 0}, true);
+}
+
+Sequence BingoMode::sway() {
+  struct Way {
+    float turn;
+    double seconds, rest;
+    Ease there, back;
+  };
+  constexpr Way ways[] = {{3, 1.2, 0, Ease::InOutSine, Ease::InOutSine},
+                          {4, 0.8, 0.2, Ease::OutSine, Ease::InSine},
+                          {3.5f, 0.6, 0, Ease::InOutQuad, Ease::InOutQuad},
+                          {5, 1, 0.3, Ease::OutSine, Ease::InSine},
+                          {3.5f, 1, 0, Ease::InOutCubic, Ease::InOutCubic}};
+  const Way way = ways[engine::random().whole(0, std::ssize(ways))];
+  while (true) {
+    co_await tweenRotation(ThoughtBubble, way.turn, way.seconds).ease(way.there).end();
+    co_await seconds(way.rest);
+    co_await tweenRotation(ThoughtBubble, -way.turn, way.seconds).ease(way.back).end();
+    co_await seconds(way.rest);
+  }
 }
 
 Sequence BingoMode::askNext() {
@@ -201,7 +223,7 @@ Ref<Object> BingoMode::targetCell() const {
 }
 
 void BingoMode::showHelp() {
-  if (const Ref<Object> target = targetCell()) tapAt(*target, {25, -60});
+  if (const Ref<Object> target = targetCell()) tapAt(*target, {31, -33}, 0.55f);
 }
 
 // Taps

@@ -31,8 +31,8 @@ class BingoMode : public Round {
   Ref<engine::Text> _sText;
   std::vector<Asset<engine::Picture>> BoxesSprite, prizes;
   Asset<engine::Picture> SuccessCardBack;
-  GamePlaySounds::Clip cellsEntrySound, CorrectAnsSound, WrongAnsSound, LevelFinishedSound,
-      BingoModeInstructionSound, textPopSound, balloonPop, nearSound;
+  GamePlaySounds::Clip cellsEntrySound, CorrectAnsSound, WrongAnsSound, LevelFinishedSound, textPopSound,
+      balloonPop, nearSound;
 
   void OnBingoCellClicked(Ref<Object> cell);
   void OnBalloonTouched(engine::PointerEvent& event);
@@ -53,6 +53,8 @@ class BingoMode : public Round {
   void SetupBingoBoards();
   void SetRandomTargetNumber();
   Sequence changePrompt();
+  /// The thought bubble does, in one of five ways.
+  Sequence sway();
   /// The next question, which can be answered once it is read.
   Sequence askNext();
   Sequence refuse(Ref<Object> cell);

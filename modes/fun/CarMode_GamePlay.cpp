@@ -23,8 +23,8 @@ namespace {
 constexpr float lowLane = -117, highLane = 160;
 /// The board with the number hangs here, or out of sight. Large at first, it then makes room.
 constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.68f;
-/// So long after a tap, in seconds, what the car comes upon in the lower lane has been jumped over.
-constexpr double jumpedOver = 0.9;
+/// So high above the road, the car is seen to jump over what comes in the lower lane.
+constexpr float jumpedOver = 20;
 /// Who sees the hand now still catches what is so far ahead in the upper lane.
 constexpr float withinReach = 300;
 /// As far as tables are learnt by heart.
@@ -204,7 +204,6 @@ void CarMode_GamePlay::OnPointerDown() {
 
 Sequence CarMode_GamePlay::JumpSequence() {
   isJumping = true;
-  jumpedAt = engine::clock().now();
   carParentRect->get<Animator>()->setTrigger("Jump");
   play(Jump_Sound);
   co_await seconds(jumpDuration);
@@ -286,10 +285,14 @@ bool CarMode_GamePlay::isLow(const CarRacingBubble& bubble) {
   return bubble.object().parent()->placement().anchoredPosition().y == lowLane;
 }
 
+bool CarMode_GamePlay::isInTheAir() const {
+  return driver->object().parent()->placement().localPosition().y > jumpedOver;
+}
+
 void CarMode_GamePlay::OnBubbleCollided(CarRacingBubble& bubble) {
   if (!isRoundActive) return;
   bubble.SetColliderEnabled(false);
-  if (!bubble.IsCorrect && isLow(bubble) && engine::clock().now() - jumpedAt < jumpedOver) {
+  if (!bubble.IsCorrect && isLow(bubble) && isInTheAir()) {
     bubble.start(bubble.passBehind(farSide, bubbleContainerScrollSpeed));
     return;
   }

@@ -91,6 +91,7 @@ class CarMode_GamePlay : public Round {
   void DespawnOffscreenBubbles();
   void popAll();
   static bool isLow(const CarRacingBubble& bubble);
+  bool isInTheAir() const;
   /// Its product flies up to the number that it makes.
   Sequence collect(Ref<CarRacingBubble> bubble);
   void moveGate(float x);
@@ -98,8 +99,6 @@ class CarMode_GamePlay : public Round {
   bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false,
        isJumping = false;
   bool isDriving = false, areWheelsTurning = false;
-  /// The last time.
-  double jumpedAt = -1;
   /// The last one comes next.
   std::vector<int> nextTargets;
   int targetNumber = 0;

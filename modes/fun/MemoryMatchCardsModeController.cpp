@@ -12,6 +12,7 @@
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/Choices.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "profiles/MultiUserController.h"
 
 using namespace engine;
@@ -48,6 +49,7 @@ void MemoryMatchCardView::Initialize(int first, int second) {
 }
 
 void MemoryMatchCardView::rest() {
+  judgedWith = nullptr;
   SetSelected(false);
   killTweens(object());
   placement().setRotation(0);
@@ -93,16 +95,22 @@ std::vector<std::pair<int, int>> MemoryMatchCardsModeController::GenerateUniqueP
 
 void MemoryMatchCardsModeController::onActive() {
   Round::onActive();
+  HandHelp_Gameplay::OnTapShown.add(this, &MemoryMatchCardsModeController::lightShown);
   if (currentBoardLevel == 0) return;
   // It was hidden in the middle of a board, which ended whatever was going on.
   clearMat();
   for (const Ref<Object>& card : gridRoot->children()) viewOf(card).rest();
-  firstSelectedCard = judged_[0] = judged_[1] = nullptr;
+  firstSelectedCard = nullptr;
   isDealt_ = true;
   if (isSolved())
     start(HandleLevelCompleteSequence());
   else
     armHint();
+}
+
+void MemoryMatchCardsModeController::onInactive() {
+  HandHelp_Gameplay::OnTapShown.remove(this, &MemoryMatchCardsModeController::lightShown);
+  Round::onInactive();
 }
 
 void MemoryMatchCardsModeController::OnGameStart() {
@@ -185,28 +193,53 @@ void MemoryMatchCardsModeController::showHelp() {
   if (const auto [question, answer] = firstOpenPair(); question) hand().ShowHelpPath({question, answer});
 }
 
+void MemoryMatchCardsModeController::lightShown(Ref<Object> card) {
+  if (viewOf(card).isQuestion) {
+    for (const Ref<Object>& one : lit_) viewOf(one).light(false);
+    lit_.clear();
+  }
+  viewOf(card).light(true);
+  lit_.push_back(card);
+}
+
+void MemoryMatchCardsModeController::hideHelp() {
+  Round::hideHelp();
+  for (const Ref<Object>& card : std::exchange(lit_, {}))
+    if (card != firstSelectedCard) viewOf(card).light(false);
+}
+
 // Taps
 
+bool MemoryMatchCardsModeController::isBusy() const {
+  return !isDealt_ || std::ranges::any_of(gridRoot->children(), [](const Ref<Object>& card) {
+    return bool(viewOf(card).judgedWith);
+  });
+}
+
 void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
-  if (!isDealt_ || !card->get<Button>()->interactable() || card == judged_[0] || card == judged_[1]) return;
+  MemoryMatchCardView& view = viewOf(card);
+  const bool isFound = view.judgedWith && view.isPartnerOf(viewOf(view.judgedWith));
+  if (!isDealt_ || !card->get<Button>()->interactable() || isFound) return;
   const bool wasGuided = std::exchange(isGuided_, false);
   armHint();
   play(cardSound);
   const Ref<Object> first = std::exchange(firstSelectedCard, nullptr);
-  if (card == first) return viewOf(card).SetSelected(false);
-  viewOf(card).SetSelected(true);
-  if (first && !isInputLocked()) {
+  if (card == first) return view.SetSelected(false);
+  // One that was wrong a moment ago may be right now.
+  if (view.judgedWith) view.rest();
+  view.SetSelected(true);
+  if (first) {
     start(EvaluatePair(first, card));
     return;
   }
-  if (first) viewOf(first).SetSelected(false);
   firstSelectedCard = card;
   // The hand goes on to the other one.
   if (wasGuided) pointAfter(1.5f);
 }
 
 Sequence MemoryMatchCardsModeController::EvaluatePair(Ref<Object> first, Ref<Object> second) {
-  judged_ = {first, second};
+  viewOf(first).judgedWith = second;
+  viewOf(second).judgedWith = first;
   co_await seconds(0.35);
   if (viewOf(first).isPartnerOf(viewOf(second))) {
     if (!viewOf(first).isQuestion) std::swap(first, second);
@@ -214,7 +247,6 @@ Sequence MemoryMatchCardsModeController::EvaluatePair(Ref<Object> first, Ref<Obj
   } else {
     co_await HandleWrongPair(first, second);
   }
-  judged_ = {};
 }
 
 Sequence MemoryMatchCardsModeController::HandleCorrectPair(Ref<Object> question, Ref<Object> answer) {
@@ -263,12 +295,19 @@ Ref<Object> MemoryMatchCardsModeController::copyOfFound(const Ref<Object>& card)
 Sequence MemoryMatchCardsModeController::HandleWrongPair(Ref<Object> first, Ref<Object> second) {
   LionSpineAnimationController::Instance()->WrongAnimationCall();
   play(wrongMatchSound);
-  for (const Ref<Object>& card : {first, second}) {
+  // A quick child may have taken one of them for the next pair.
+  const std::pair<Ref<Object>, Ref<Object>> pair[] = {{first, second}, {second, first}};
+  for (const auto& [card, other] : pair) {
+    if (viewOf(card).judgedWith != other) continue;
     viewOf(card).SetWrong(true);
     viewOf(card).PlayWrongShakeAnimation();
   }
   co_await seconds(0.8);
-  for (const Ref<Object>& card : {first, second}) viewOf(card).SetWrong(false);
+  for (const auto& [card, other] : pair) {
+    if (viewOf(card).judgedWith != other) continue;
+    viewOf(card).judgedWith = nullptr;
+    viewOf(card).SetWrong(false);
+  }
   if (++wrongAttemptsCount < wrongAttemptsForHint) co_return;
   wrongAttemptsCount = 0;
   if (GamePlayUI::Instance()->isHelpLevel || wantsHints()) pointAfter(0);
@@ -319,6 +358,7 @@ void MemoryMatchCardsModeController::clearMat() {
 void MemoryMatchCardsModeController::OnNextButtonClicked() {
   if (!isSolved()) return;
   Round::OnNextButtonClicked();
+  BackgroundMusicController::Instance()->startGamePlayMusic();
   if (!std::exchange(isSessionWarmupBoard, false))
     child().SetCurrentChildValue(levelKey, std::to_string(currentBoardLevel + 1), true);
   BuildCurrentLevelBoard();

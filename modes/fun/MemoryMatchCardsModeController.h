@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/ui/PointerEvent.h"
 #include "gameplay/Round.h"
 
@@ -13,11 +11,15 @@ class MemoryMatchCardView : public Component {
 
   int AnswerValue = 0;
   bool isQuestion = false;
+  /// The other card, while the two are judged.
+  Ref<Object> judgedWith;
 
   /// Two factors, or one for a card that shows the product itself.
   void Initialize(int first, int second);
   bool isPartnerOf(const MemoryMatchCardView& other) const;
   void SetSelected(bool on);
+  /// Only the look of it, while the hand shows what belongs together.
+  void light(bool on) { object().child("Selected")->setActive(on); }
   void SetWrong(bool on);
   /// Found: it can't be tapped any more.
   void SetCorrectMatched();
@@ -46,16 +48,18 @@ class MemoryMatchCardsModeController : public Round {
   void OnCardTouched(engine::PointerEvent& event) { OnCardTapped(event.receiver); }
   void OnCardTapped(Ref<Object> card);
   bool isSolved() const override { return resolvedPairsCount == TotalPairs; }
-  /// Cards are being dealt or judged. Meanwhile one can be chosen already, but no pair.
-  bool isInputLocked() const { return !isDealt_ || judged_[0]; }
+  /// Cards are being dealt or judged.
+  bool isBusy() const;
   /// The first one that is open, and the card that belongs to it.
   std::pair<Ref<Object>, Ref<Object>> firstOpenPair() const;
 
  protected:
   void onActive() override;
+  void onInactive() override;
   void OnGameStart() override;
   void OnNextButtonClicked() override;
   void showHelp() override;
+  void hideHelp() override;
 
  private:
   void BuildCurrentLevelBoard();
@@ -67,6 +71,8 @@ class MemoryMatchCardsModeController : public Round {
   Sequence HandleWrongPair(Ref<Object> first, Ref<Object> second);
   Sequence HandleLevelCompleteSequence();
   void armHint();
+  /// The question, and then both.
+  void lightShown(Ref<Object> card);
   /// The six equations that were found, side by side.
   void showAllPairs();
   /// As it is while cards lie on it.
@@ -75,7 +81,8 @@ class MemoryMatchCardsModeController : public Round {
   Ref<Object> partnerOf(const Ref<Object>& card) const;
 
   Ref<Object> firstSelectedCard;
-  std::array<Ref<Object>, 2> judged_;
+  /// The cards that the hand has tapped.
+  std::vector<Ref<Object>> lit_;
   int resolvedPairsCount = 0, wrongAttemptsCount = 0, currentBoardLevel = 0;
   bool isDealt_ = false, isSessionWarmupBoard = false;
   /// The hand has shown a pair since the last tap.

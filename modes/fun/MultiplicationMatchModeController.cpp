@@ -4,7 +4,6 @@
 #include <set>
 
 #include "core/ExtentionMenthods.h"
-#include "core/language/CurrentLanguage.h"
 #include "core/language/LanguageFeatures.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -213,8 +212,7 @@ Sequence MultiplicationMatchModeController::PlayIntro() {
   tweenY(tray, trayOnY, 0.4).after(at).ease(Ease::OutBack);
   co_await seconds(at + 0.4);
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(CurrentLanguage::code() == "EN" ? lion->MultiplicationMatchInstructionAnimation()
-                                              : lion->ShowingAlphabats(1));
+  lion->start(lion->MultiplicationMatchInstructionAnimation());
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
   goTo(0);

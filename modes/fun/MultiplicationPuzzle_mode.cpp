@@ -4,6 +4,7 @@
 
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
+#include "core/motion/CommonAnimationController.h"
 #include "core/screens/InputController.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
@@ -40,15 +41,20 @@ MultiUserController& child() { return *MultiUserController::Instance(); }
 void MultiplicationPuzzle_mode::onActive() {
   Round::onActive();
   PuzzleDraggable::OnPuzzleDraggableTouchStart.add(this, &MultiplicationPuzzle_mode::onTouch);
+  PuzzleDraggable::OnPuzzleTaken.add(this, &MultiplicationPuzzle_mode::onTake);
   PuzzleDraggable::OnPuzzleDropped.add(this, &MultiplicationPuzzle_mode::onDrop);
   if (pieces_.empty()) return;
   // Shown again: what was on its way has arrived.
+  const Ref<Object> board = mainBG->parent();
+  killTweens(board);
+  board->placement().setScale(1);
   tidy();
   start(isSolved() ? complete() : begin());
 }
 
 void MultiplicationPuzzle_mode::onInactive() {
   PuzzleDraggable::OnPuzzleDraggableTouchStart.remove(this, &MultiplicationPuzzle_mode::onTouch);
+  PuzzleDraggable::OnPuzzleTaken.remove(this, &MultiplicationPuzzle_mode::onTake);
   PuzzleDraggable::OnPuzzleDropped.remove(this, &MultiplicationPuzzle_mode::onDrop);
   CheckForHelp(true);
   isReady_ = false;
@@ -117,8 +123,6 @@ void MultiplicationPuzzle_mode::tidy() {
     shown->setActive(isOpen);
     tile->setActive(isOpen);
   }
-  killTweens(mainBG);
-  mainBG->placement().setScale(1);
   killTweens(sideBoard);
   sideBoard->placement().setAnchoredPosition({columnHidden, sideBoard->placement().anchoredPosition().y});
 }
@@ -126,6 +130,8 @@ void MultiplicationPuzzle_mode::tidy() {
 void MultiplicationPuzzle_mode::OnGameStart() { start(begin()); }
 
 Sequence MultiplicationPuzzle_mode::begin() {
+  puzzleGridLayout->placement().setScale(0.95f);
+  tweenScale(puzzleGridLayout, 1, 0.3).ease(Ease::OutBack);
   play(answer_panel_whoosh_audio);
   tweenX(sideBoard, columnShown, 0.6).ease(Ease::OutQuad);
   // A list that can be scrolled says so.
@@ -138,9 +144,10 @@ Sequence MultiplicationPuzzle_mode::begin() {
   GamePlayUI::Instance()->EnableCloseButton();
   InputController::Instance()->EnableInput();
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  lion->start(CurrentLanguage::code() == "EN"
-                  ? lion->MultiplicationPuzzleModeInstructionAnimation(instrution_sound)
-                  : lion->ShowingAlphabats(1));
+  const bool isEnglish = CurrentLanguage::code() == "EN";
+  if (currentLevelIndex == 0)
+    lion->start(isEnglish ? lion->MultiplicationPuzzleModeInstructionAnimation(instrution_sound)
+                          : lion->ShowingAlphabats(1));
   guidedPieces_ = child().GetCurrentChildValueInt(helpKey) == 0 ? INITIAL_HELP_COUNT : 0;
   awaitHelp();
 }
@@ -194,12 +201,17 @@ void MultiplicationPuzzle_mode::showHelp() {
 // Answers
 
 void MultiplicationPuzzle_mode::onTouch(Ref<Object> tile) {
-  hardPiece_ = -1;
-  awaitHelp();
   play(BlockEntry);
   killTweens(tile);
   tile->placement().setScale(1);
   punchScale(tile, {0.1f, 0.1f, 0}, 0.25, 2, 0.3f);
+}
+
+void MultiplicationPuzzle_mode::OnPieceTouched(PointerEvent& event) {
+  if (!isReady_) return;
+  play(BlockEntry);
+  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(
+      *event.receiver->child("QuestionText"));
 }
 
 int MultiplicationPuzzle_mode::pieceUnder(const Object& carried) const {
@@ -241,6 +253,7 @@ Sequence MultiplicationPuzzle_mode::HandleCorrectAnswer(int index, Ref<Object> t
   static const char* const praise[] = {"Good Job", "well done", "Superb", "Nice", "Great"};
   const Ref<Object> found = piece(index), carried = tile->get<PuzzleDraggable>()->carried;
   tile->get<PuzzleDraggable>()->carried = nullptr;
+  hardPiece_ = -1;
   if (guidedPieces_ > 0 && --guidedPieces_ == 0) child().SetCurrentChildValue(helpKey, "1", true);
   awaitHelp();
   // The column closes up.
@@ -282,9 +295,17 @@ Sequence MultiplicationPuzzle_mode::complete() {
   play(answer_panel_whoosh_audio);
   // Next comes there.
   tweenX(sideBoard, columnHidden, 0.6).ease(Ease::InQuad);
-  tweenScale(mainBG, 1.04f, 0.9).ease(Ease::InOutSine).loops(4, Loop::ThereAndBack);
-  co_await completeLevel();
-  goOnAfter(8);
+  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  lion->HappyJump(false);
+  co_await seconds(0.8);
+  co_await seconds(lion->NewLionCorrectAnimation());
+  lion->LionWhistle();
+  BackgroundMusicController::Instance()->start(BackgroundMusicController::Instance()->LevelCompletedMusic());
+  co_await seconds(3);
+  GamePlayUI::Instance()->OnNextAndReplayButtonEnable();
+  tweenScale(mainBG->parent(), 1.06f, 0.7).ease(Ease::InOutSine).endless();
+  goOnAfter(5);
 }
 
 void MultiplicationPuzzle_mode::OnNextButtonClicked() {
@@ -296,6 +317,7 @@ Sequence MultiplicationPuzzle_mode::startOver() {
   BackgroundMusicController::Instance()->startGamePlayMusic();
   ++currentLevelIndex;
   const Ref<Object> board = mainBG->parent();
+  killTweens(board);
   tweenScale(board, 0, 0.4).ease(Ease::InBack);
   co_await seconds(0.5);
   InitializeLevel();

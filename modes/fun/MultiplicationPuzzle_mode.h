@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/PointerEvent.h"
 #include "gameplay/Round.h"
 
 /// A picture lies hidden under twelve pieces, each with a multiplication. The child drags the product from
@@ -22,6 +23,8 @@ class MultiplicationPuzzle_mode : public Round {
   GamePlaySounds::Clip instrution_sound, BlockEntry, Right_Answer, Wrong_Nmber, confetti_blast_audio,
       answer_panel_whoosh_audio;
 
+  /// It wants one of the answers.
+  void OnPieceTouched(engine::PointerEvent& event);
   bool isSolved() const override { return !pieces_.empty() && openPiece() < 0; }
   /// The first one that waits, and the answer for it; none while a picture comes or goes.
   std::pair<Ref<Object>, Ref<Object>> nextPair() const;
@@ -43,6 +46,8 @@ class MultiplicationPuzzle_mode : public Round {
   void tidy();
   Sequence begin();
   void onTouch(Ref<Object> tile);
+  /// A touch alone doesn't put help off: who only taps the answers is shown how they are dragged.
+  void onTake() { awaitHelp(); }
   void onDrop(Ref<Object> tile);
   /// The open piece that the tile lies on most; below 0 when it lies on none.
   int pieceUnder(const Object& carried) const;

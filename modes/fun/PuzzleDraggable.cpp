@@ -56,6 +56,7 @@ void PuzzleDraggable::take(PointerEvent& event) {
   column->onDragEnd(event);
   column->stopMotion();
   GamePlayClose::isDragObject = true;
+  OnPuzzleTaken.raise();
   carried = copy(object(), &*column->object().parent());
   carried->get<PuzzleDraggable>()->setEnabled(false);
   carried->get<CanvasGroup>()->setBlocksTouches(false);

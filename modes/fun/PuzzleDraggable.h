@@ -13,6 +13,8 @@ class PuzzleDraggable : public Component,
                         public engine::DragEndHandler {
  public:
   static inline Event<Ref<Object>> OnPuzzleDraggableTouchStart;
+  /// It leaves the column in the child's hand.
+  static inline Event<> OnPuzzleTaken;
   /// Let go; the copy lies where it was dropped. Whoever takes it clears `carried`, else it flies home.
   static inline Event<Ref<Object>> OnPuzzleDropped;
 

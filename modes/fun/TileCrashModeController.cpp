@@ -176,7 +176,7 @@ void TileCrashModeController::OnTilePointerDown(PointerEvent& event) {
   stop("ClearSelectionAfterDelay");
   finger_ = event.pointer;
   path_.clear();
-  ResetIdleTracking();
+  RefreshAllTileVisuals();
   path_.begin(*board_, gridRoot->toTiles(event.position));
   if (!path_.cells().empty()) return tileTaken();
   // Nothing begins with a sign: it shakes its head.
@@ -191,7 +191,16 @@ void TileCrashModeController::OnTileDrag(PointerEvent& event) {
   // A quick finger was down before the last tile had fallen: its path begins where it is now.
   if (!isLocked_ && !finger_) OnTilePointerDown(event);
   if (isLocked_ || finger_ != event.pointer) return;
-  if (path_.follow(*board_, gridRoot->toTiles(event.position))) tileTaken();
+  if (!path_.follow(*board_, gridRoot->toTiles(event.position))) return;
+  tileTaken();
+  if (path_.cells().size() > 1) lineDrawn();
+}
+
+void TileCrashModeController::lineDrawn() {
+  ResetIdleTracking();
+  if (!std::exchange(isShownHow_, false)) return;
+  store().SetCurrentChildValue(TileCrashHelpCompleteKey, "1", true);
+  GamePlayUI::Instance()->isHelpLevel = false;
 }
 
 void TileCrashModeController::tileTaken() {
@@ -432,8 +441,6 @@ void TileCrashModeController::StartHandHelpPath(bool forceShow) {
 }
 
 void TileCrashModeController::TryShowInitialHelp() {
-  if (store().GetCurrentChildValueInt(TileCrashHelpCompleteKey) != 0 || !wantsHints()) return;
-  store().SetCurrentChildValue(TileCrashHelpCompleteKey, "1", true);
-  GamePlayUI::Instance()->isHelpLevel = false;
-  StartHandHelpPath(true);
+  isShownHow_ = store().GetCurrentChildValueInt(TileCrashHelpCompleteKey) == 0 && wantsHints();
+  if (isShownHow_) StartHandHelpPath(true);
 }

@@ -68,6 +68,9 @@ class TileCrashModeController : public Round {
   void OnTileDrag(engine::PointerEvent& event);
   void OnTilePointerUp(engine::PointerEvent& event);
   void tileTaken();
+  /// The child knows how to play: help can wait, and the first hand has done its work. Tiles that are only
+  /// tapped don't count.
+  void lineDrawn();
   Sequence ClearSelectionAfterDelay(float delay);
   void clearSelection();
 
@@ -101,6 +104,8 @@ class TileCrashModeController : public Round {
   /// Which one draws the path.
   std::optional<int> finger_;
   bool isLocked_ = true, isAwaitingNext_ = false, isGameStarted_ = false;
+  /// The first hand has come, and no line has been drawn since.
+  bool isShownHow_ = false;
   int mistakeCount_ = 0, hintStage_ = 0;
   float idleSeconds_ = 0;
 };

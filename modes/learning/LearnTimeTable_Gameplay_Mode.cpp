@@ -209,10 +209,14 @@ void LearnTimeTable_Gameplay_Mode::OnClickTimeTableBtn(Ref<Object> row) {
   once(*this, "ShowHandHelp", 5);
 }
 
-void LearnTimeTable_Gameplay_Mode::onRowTouched() {
-  if (!InputController::canInput() || !isAutomatic() || !hasVoice() || isSolved_) return;
-  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*AutoBtn->child("Image"));
+void LearnTimeTable_Gameplay_Mode::onRowTouched(PointerEvent& event) {
+  Object& row = *event.receiver;
+  const bool isRead = InputController::canInput() && row.get<Button>()->usable();
+  if (isRead || GamePlayUI::Instance()->isDragObject) return;
+  CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(row);
   play(GamePlaySounds::Instance()->ObjShowSound);
+  if (isAutomatic() && hasVoice())
+    CommonAnimationController::Instance()->Object_Shake_Rotate_Animation(*AutoBtn->child("Image"));
 }
 
 Sequence LearnTimeTable_Gameplay_Mode::SpeakTimeTableManual(Ref<Object> row) {

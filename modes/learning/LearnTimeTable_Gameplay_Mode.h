@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/render/Picture.h"
+#include "engine/ui/PointerEvent.h"
 #include "gameplay/Round.h"
 #include "gameplay/choosing/TableRound.h"
 
@@ -26,8 +27,9 @@ class LearnTimeTable_Gameplay_Mode : public Round, public TableRound {
 
   // Called by name
   void OnClickTimeTableBtn(Ref<Object> row);
-  /// While the table recites itself, the switch answers: with it, rows can be tapped.
-  void onRowTouched();
+  /// A row that can't be tapped yet wiggles. While the table recites itself, the switch answers too: with it,
+  /// rows can be tapped.
+  void onRowTouched(engine::PointerEvent& event);
   void OnselectModeBtnClick(Ref<Object> button);
   /// The first two times on this device a hand taps at the row to begin with.
   void ShowHandHelp();

@@ -10,9 +10,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
-#include "gameplay/GamePlaySounds.h"
 #include "gameplay/GamePlayUI.h"
-#include "localisation/sound/BackgroundMusicController.h"
+#include "gameplay/Round.h"
 #include "localisation/texts/ArabicLanguageController.h"
 #include "modes/learning/Learning_Mode_Main_Object.h"
 
@@ -215,8 +214,7 @@ void Learning_Mode_Object::OnObjectClick(Ref<Object> tapObject) {
 /// Said, written on the thing, and rising from it.
 void Learning_Mode_Object::showCount(Object& thing) {
   const std::string count = std::to_string(GamePlayUI::Instance()->tapObjectCount);
-  const Ref<GamePlaySounds> sounds = GamePlaySounds::Instance();
-  sounds->start(sounds->PlayClip(BackgroundMusicController::Instance()->GetAssetBundleSound(count), 0));
+  Round::sayNow(count);
   const Ref<Object> label = thing.child(0), rising = object().child(thing.name() + "_Text");
   for (const Ref<Object>& number : {label, rising}) {
     number->get<Text>()->setString(
@@ -283,7 +281,8 @@ void Learning_Mode_Object::OnSuccessfullyPlaceClicked() {
   wake();
   wash(0);  // as long as the paling that may still run
   for (int k = 1; k <= displayTotalObjects; ++k) thing(k)->get<Image>()->setTakesTouches(false);
-  fadeNumbers(0, 0);
+  // What was counted stays to be seen while it is explained.
+  fadeNumbers(1, 0.4f);
   // One group after another.
   const int number = std::stoi(object().name().substr(std::string_view("Object_").size()));
   tweenScale(Grey_Body, 1.03f, 0.6).after(1 + number / 10.0).ease(Ease::InOutSine).endless();

@@ -296,7 +296,7 @@ void MultiplicationChart_Mode::onObjectTouchStartEventFunction(Ref<Object> tile)
 // An answer
 
 void MultiplicationChart_Mode::onResultWrong(Ref<Object> target) {
-  ++WrongAnswer;
+  ++question().RetryCount;
   TileMode::onResultWrong(target);
 }
 
@@ -310,10 +310,8 @@ void MultiplicationChart_Mode::OnResultSuccessfully(Ref<Object> tile) {
   turnIntoCell(*tile);
 
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
-  const int total = static_cast<int>(lstEquations.size());
   lion->isObjectiveMove = false;
   lion->HappyJump(false);
-  if (!isSolved() && SuccessfullyPlaceResult != total / 2) lion->MotivateAnimation(SuccessfullyPlaceResult);
   start(OnResultSuccessfullyAnimation(tile));
 }
 
@@ -321,7 +319,6 @@ void MultiplicationChart_Mode::record() {
   EquationDetail& solved = question();
   solved.AnswerStatus = 1;
   solved.GivenAnswer = solved.Ans;
-  solved.RetryCount = std::exchange(WrongAnswer, 0);
   constexpr const char* name = "txt_MultiplicationChart";
   report(solved.FirstNumber, solved.SecondNumber, solved.Ans, name, solved.RetryCount);
   if (SuccessfullyPlaceResult == 1) {

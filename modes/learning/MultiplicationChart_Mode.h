@@ -73,7 +73,5 @@ class MultiplicationChart_Mode : public TileMode {
   std::vector<EquationDetail> lstEquations;
   int currentQuestionIndex = -1;
   int SuccessfullyPlaceResult = 0;
-  /// Since the last right answer, whichever question they were for.
-  int WrongAnswer = 0;
   int LevelCount = 1;
 };

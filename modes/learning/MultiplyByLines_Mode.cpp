@@ -168,7 +168,7 @@ void MultiplyByLines_Mode::onDotClicked(Ref<Object> crossing) {
 /// Heard, felt and seen at once: on the crossing, and rising from it.
 void MultiplyByLines_Mode::showCount(Object& crossing) {
   play(TapSound);
-  PlayObjectSound(std::to_string(tapObjectCount));
+  sayNow(std::to_string(tapObjectCount));
   VibationController::Instance()->Vibrate(30);
   const Ref<Object> dot = dotOf(crossing), badge = badgeOf(crossing), rising = crossing.child("Rising");
   showNumber(*badge->child("Text"), tapObjectCount);

@@ -10,7 +10,10 @@ class Exam_Mode_1 : public DragAnswerRound, public TableRound {
   enum class TableModeType { Beginner, Intermediate, Advanced };
   TableModeType TableType = TableModeType::Beginner;  // of the template
 
-  Exam_Mode_1() { spacing = 30; }
+  Exam_Mode_1() {
+    spacing = 30;
+    equalsSign = "is";
+  }
   void AgainResetDataForNextDisplay() override { start(dealAnew()); }
 
  protected:

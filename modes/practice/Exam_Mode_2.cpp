@@ -176,7 +176,7 @@ void Exam_Mode_2::onNumberPressed(Ref<Object> button) {
   if (isHelpLevel && digit != digitToShow()) return;
   hideHelp();
   cancel(*this, "QuestionAnimRandom");
-  PlayObjectSound(std::string(1, digit));
+  sayNow(std::string(1, digit));
   InsertUserText += digit;
   if (InsertUserText.size() < expected_.size())
     InputController::Instance()->DisableInputForDelay(0.2f);

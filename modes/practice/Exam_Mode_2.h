@@ -17,6 +17,8 @@ class Exam_Mode_2 : public Round {
 
   int First_Number = 0, Second_Number = 0, Final_Result = 0, WrongAnswer = 0;
 
+  Exam_Mode_2() { equalsSign = "is"; }
+
   // Bound to the keys
   void onNumberPressed(Ref<Object> button);
   void OnPointerDownCalled(engine::PointerEvent& event);

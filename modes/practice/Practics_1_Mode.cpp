@@ -56,9 +56,12 @@ std::vector<EquationPage::Question> Practics_1_Mode::chooseQuestions() {
     const EquationPage::Question question =
         questions.empty() && isFirstBoard_ ? easiestQuestion()
                                            : drawQuestion(isOnTop ? 0 : questions.back().DisplayQuestion);
-    // Each tile fits one gap.
-    if (std::find(lstDisplayAnswer.begin(), lstDisplayAnswer.end(), question.DisplayQuestionAnswer) !=
-        lstDisplayAnswer.end())
+    // Each tile fits one gap, and no row shows what another one asks for.
+    if (std::ranges::any_of(questions, [&](const EquationPage::Question& other) {
+          return other.DisplayQuestionAnswer == question.DisplayQuestionAnswer ||
+                 std::minmax(other.FirstNumber, other.SecondNumber) ==
+                     std::minmax(question.FirstNumber, question.SecondNumber);
+        }))
       continue;
     lstDisplayAnswer.push_back(question.DisplayQuestionAnswer);
     questions.push_back(question);

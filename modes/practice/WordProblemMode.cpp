@@ -1,5 +1,7 @@
 #include "modes/practice/WordProblemMode.h"
 
+#include <algorithm>
+
 #include "core/Constants.h"
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
@@ -31,6 +33,13 @@ std::string textOf(int story) {
   return data::trim(text).empty() ? "" : text;
 }
 
+bool wasTold(int story) {
+  const std::string told(preferences().text(toldKey, ""));
+  const std::vector<std::string_view> all = data::split(told, ',');
+  return std::ranges::any_of(
+      all, [story](std::string_view one) { return ExtentionMenthods::TryParseInt(one, 0) == story; });
+}
+
 /// Puts a number where the story leaves room for it.
 void fill(std::string& story, std::string_view place, int number) {
   const std::string written = "<color=#FF0E00>" + Round::written(number) + "</color>";
@@ -40,33 +49,46 @@ void fill(std::string& story, std::string_view place, int number) {
 
 }  // namespace
 
+// The page slides in with its picture.
+void WordProblemMode::onFirstFrame() {
+  story_ = drawStory();
+  if (story_) scene->setPicture(scenes[static_cast<std::size_t>(story_ - 1) * scenes.size() / stories]);
+}
+
 void WordProblemMode::OnGameStart() {
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  float asking = 0;
   if (std::exchange(Constants::isWordProblemModeFirstSession, false)) {
     const bool isEnglish = CurrentLanguage::code() == "EN";
-    InputController::Instance()->DisableInputForDelay(isEnglish ? 3 : 1);
+    asking = isEnglish ? 3 : 1;
+    InputController::Instance()->DisableInputForDelay(asking);
     start(isEnglish ? lion->HelpMeSolveThePuzzle_WordProblem() : lion->ShowingAlphabats(1));
   }
   isFirstHelpDue(helpKey) ? pointFirst(3, helpKey) : pointAfter(15);
-  start(tellStory());
+  if (story_) start(tellStory(asking));
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
 }
 
 // The story
 
-Sequence WordProblemMode::tellStory() {
-  std::string story = drawStory();
-  if (story.empty()) co_return;
+Sequence WordProblemMode::tellStory(double asking) {
+  std::string story = textOf(story_);
+  remember(story_);
   drawNumbers();
   fill(story, "###", firstNumber);
   fill(story, "@@@", secondNumber);
   questionText->setString(story);
+  LocaleManager::Instance()->ChangeFontForText(*questionText);
   movePage("Entry");
   play(EntryTextPopup);
-  co_await seconds(0.4);
-  const int count = static_cast<int>(choices().size());
-  co_await offer(answersBetween(1, firstNumber + secondNumber + 20, answer(), count));
+  constexpr double dealing = 0.5;
+  co_await seconds(std::max(0.4, asking - dealing));
+  // As far above the answer as below it.
+  const int count = static_cast<int>(choices().size()), right = answer(),
+            farthest = std::min(right - 1, firstNumber + secondNumber);
+  co_await offer(answersBetween(right - farthest, right + farthest, right, count));
+  InputController::Instance()->EnableInput();
 }
 
 void WordProblemMode::drawNumbers() {
@@ -78,28 +100,25 @@ void WordProblemMode::drawNumbers() {
   if (firstNumber < 10 && secondNumber >= 10) firstNumber = engine::random().whole(2, 10);
 }
 
-std::string WordProblemMode::drawStory() {
-  std::string told(preferences().text(toldKey, ""));
-  const auto wasTold = [&](int story) {
-    for (const std::string_view one : data::split(told, ','))
-      if (ExtentionMenthods::TryParseInt(one, 0) == story) return true;
-    return false;
-  };
+int WordProblemMode::drawStory() {
   std::vector<int> left;
   for (int story = 1; story <= stories; ++story)
     if (!textOf(story).empty()) left.push_back(story);
-  if (std::all_of(left.begin(), left.end(), wasTold))
-    told.clear();
-  else
-    std::erase_if(left, wasTold);
   if (left.empty()) {
     log::warning("there are no stories in ", CurrentLanguage::code());
-    return "";
+    return 0;
   }
-  const int story = left[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(left.size())))];
+  // When all have been told, they begin anew.
+  if (std::ranges::all_of(left, wasTold))
+    preferences().set(toldKey, "");
+  else
+    std::erase_if(left, wasTold);
+  return left[static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(left.size())))];
+}
+
+void WordProblemMode::remember(int story) {
+  const std::string told(preferences().text(toldKey, ""));
   preferences().set(toldKey, told + (told.empty() ? "" : ",") + std::to_string(story));
-  scene->setPicture(scenes[static_cast<std::size_t>(story - 1) * scenes.size() / stories]);
-  return textOf(story);
 }
 
 void WordProblemMode::movePage(std::string_view trigger) {

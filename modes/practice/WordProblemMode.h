@@ -16,6 +16,7 @@ class WordProblemMode : public ChoiceRound {
   GamePlaySounds::Clip EntryTextPopup, ConfettiBlast, ConfettiCheersAndClap;
 
  protected:
+  void onFirstFrame() override;
   void OnGameStart() override;
   void OnNextButtonClicked() override;
   int answer() const override { return firstNumber * secondNumber; }
@@ -24,12 +25,15 @@ class WordProblemMode : public ChoiceRound {
   void onWrong(Object& choice) override;
 
  private:
-  Sequence tellStory();
+  /// While Zorbi asks for help with the first one, there is nothing to tap yet.
+  Sequence tellStory(double asking);
   Sequence celebrate(Ref<Object> choice);
   void drawNumbers();
-  /// Its text; empty when there is none in this language. What was drawn doesn't come again soon.
-  std::string drawStory();
+  /// 0 when there is none in this language.
+  static int drawStory();
+  /// What was told doesn't come again soon.
+  static void remember(int story);
   void movePage(std::string_view trigger);
 
-  int firstNumber = 0, secondNumber = 0;
+  int story_ = 0, firstNumber = 0, secondNumber = 0;
 };

@@ -152,6 +152,11 @@ bool CrossMathGrid::place(const Line& line) {
   if (isOpen) numbers = Numbers::fresh();
   numbers.complete();
   if (!numbers.isTrue()) return false;
+  // One that stands there twice would show what is missing in the other.
+  const auto isSame = [&](const Run& run) {
+    return std::minmax(numberOf(at(run[0])), numberOf(at(run[2]))) == std::minmax(numbers.a, numbers.b);
+  };
+  if (std::ranges::any_of(equations_, isSame)) return false;
 
   const std::string texts[] = {std::to_string(numbers.a), "×", std::to_string(numbers.b), "=",
                                std::to_string(numbers.product)};

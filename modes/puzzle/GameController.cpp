@@ -1,5 +1,7 @@
 #include "modes/puzzle/GameController.h"
 
+#include <algorithm>
+
 #include "core/ExtentionMenthods.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/motion/ClickHint.h"
@@ -82,9 +84,9 @@ void GameController::GenerateNewPuzzle() {
   std::vector<int> order(factors.begin(), factors.end());
   ExtentionMenthods::Shuffle(order);
   const int known = order.back();
-  // The first one stands in a row or a column with the known one: the one across comes later.
+  // The one across from it can't be worked out before another one is known.
   constexpr int sumOfOpposites = 4;
-  if (order[0] + known == sumOfOpposites) std::swap(order[0], order[1]);
+  std::swap(*std::ranges::find(order, sumOfOpposites - known), order[blanks - 1]);
   std::copy_n(order.begin(), blanks, emptyBoxIndices.begin());
   for (const int index : emptyBoxIndices) isFilled[static_cast<std::size_t>(index)] = false;
 

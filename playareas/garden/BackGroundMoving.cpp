@@ -113,6 +113,7 @@ void BackGroundMoving::ObjectBeginDragging(PointerEvent& event) {
   killTweens(DraggedObject);
   // Before everything, as long as it is in the hand
   DraggedObject->setParent(&object(), Keep::PlaceOnScreen);
+  Lawns::Instance()->rearrange();
   tweenScale(DraggedObject, 1.1f, .1);
 }
 
@@ -146,6 +147,7 @@ void BackGroundMoving::ObjectEndDrag(PointerEvent& event) {
   const float x = std::max(prop->placement().localPosition().x, houseEnd);
   tweenScale(prop, Lawns::Instance()->scaleOf(line), .2);
   tweenLocalPosition(prop, {x, 0}, .3).ease(Ease::InQuad).onComplete(bind([prop] {
+    Lawns::Instance()->rearrange();
     prop->getBelow<Animator>()->play("ScaleAnimation");
     AudioControlNewCC::Instance()->PlayClip("masroom_Touch");
   }));

@@ -21,14 +21,18 @@ bool strolls(const ICharacter& character) {
 }  // namespace
 
 void FriendFinder::onFrame() {
+  show(Zorbi, isBeyond(CharacterName::Zorbi));
+  show(Pemmi, isBeyond(CharacterName::Pemmi));
+}
+
+bool FriendFinder::isBeyond(CharacterName whom) const {
   /// About as wide as he is.
   constexpr float beside = 60;
   const Ref<ICharacter> character = ICharacter::find(whom);
   // At first he waits beyond the house.
-  const bool isThere = character && placeOf(*character) > 0;
+  if (!character || placeOf(*character) <= 0) return false;
   const Lawns::Span seen = Lawns::Instance()->seen();
-  show(ArrowLeft, isThere && placeOf(*character) > seen.right + beside);
-  show(ArrowRight, isThere && placeOf(*character) < seen.left - beside);
+  return isRight ? placeOf(*character) > seen.right + beside : placeOf(*character) < seen.left - beside;
 }
 
 void FriendFinder::show(const Ref<Object>& sign, bool on) {
@@ -40,7 +44,8 @@ void FriendFinder::show(const Ref<Object>& sign, bool on) {
 }
 
 void FriendFinder::ArrowButtonClicked(Ref<Object> sign) {
-  const Ref<ICharacter> character = ICharacter::find(whom);
+  const Ref<ICharacter> character =
+      ICharacter::find(sign == Zorbi ? CharacterName::Zorbi : CharacterName::Pemmi);
   if (!character || !pressedLightly(sign)) return;
   BackGroundMoving::Instance()->bringToMiddle(placeOf(*character));
   if (strolls(*character)) character->standInGarden();

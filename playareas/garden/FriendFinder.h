@@ -2,13 +2,13 @@
 
 #include "playareas/garden/ICharacter.h"
 
-/// Signs at the edges of the screen with a friend's face, for as long as he is out of sight there. A tap
-/// brings the garden to him.
+/// Signs at an edge of the screen, with the faces of those friends who are out of sight there. A tap brings
+/// the garden to them.
 class FriendFinder : public Component {
  public:
-  CharacterName whom = CharacterName::Zorbi;
-  /// Named from his side: "left" stands at the right edge.
-  Ref<Object> ArrowLeft, ArrowRight;
+  /// At the right edge.
+  bool isRight = false;
+  Ref<Object> Zorbi, Pemmi;
 
   void ArrowButtonClicked(Ref<Object> sign);
 
@@ -16,5 +16,6 @@ class FriendFinder : public Component {
   void onFrame() override;
 
  private:
+  bool isBeyond(CharacterName whom) const;
   static void show(const Ref<Object>& sign, bool on);
 };

@@ -4,7 +4,6 @@
 #include "engine/object/Random.h"
 #include "engine/time/DelayedCalls.h"
 #include "localisation/sound/PlayOnce.h"
-#include "playareas/garden/Lawns.h"
 
 using namespace engine;
 
@@ -42,6 +41,11 @@ void GardenEggControl::OnEggTapped() {
   if (answers_) return;
   go(answer(_currentTouchAnimIndex));
   _currentTouchAnimIndex = (_currentTouchAnimIndex + 1) % 4;
+}
+
+void GardenEggControl::applaud() {
+  constexpr int leap = 2;
+  if (!answers_) go(answer(leap));
 }
 
 void GardenEggControl::OnEnterEggFunActivity(const std::string& characterAnimName) {
@@ -118,5 +122,6 @@ void GardenEggControl::hear(const AnimationEntry&, const std::string& event) {
   const bool once =
       event == events + "Dance_2_Hand_1" || event == events + "Dizziling" || event == events + "Jump_Happy";
   if (once && std::exchange(isEventAlreadyPlaying, true)) return;
+  CheckEggVisibilityAndSetVolume();  // it may just have come into view
   start(playOnce(object().get<AudioSource>(), PlaceOfScreen(gardenScreen).bundle->load<AudioClip>(line)));
 }

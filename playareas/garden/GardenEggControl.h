@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/animation/Skeleton.h"
+#include "playareas/garden/Lawns.h"
 
 /// The red egg friend in its nest. It idles, answers each tap with something else, and sings along when a
 /// friend plays with it.
@@ -10,6 +11,8 @@ class GardenEggControl : public Component {
   Ref<engine::Skeleton> _eggSpine;
 
   void OnEggTapped();
+  /// Somebody beside it has sung: it leaps for joy, unless it is busy itself.
+  void applaud();
   /// A friend has come to sing; `characterAnimName` is the clip that he begins with.
   void OnEnterEggFunActivity(const std::string& characterAnimName);
   /// He was taken away.
@@ -19,6 +22,7 @@ class GardenEggControl : public Component {
 
  protected:
   void onActive() override;
+  void onFrame() override { Lawns::Instance()->drawNearby(*_eggSpine); }
   void onInactive() override;
 
  private:

@@ -3,9 +3,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerBindings.h"
 #include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
 #include "playareas/garden/SpawnPartilcleControl.h"
+#include "playareas/garden/activities/IdleWalkingActivity.h"
 
 using engine::seconds;
 
@@ -47,7 +51,9 @@ void GardenStateInfo::onInactive() {
 
 void GardenStateInfo::EnterState(ICharacter& character) {
   rider_ = Ref<ICharacter>(character.CharacterTransform(), &character);
+  character.CharacterTransform().get<IdleWalkingActivity>()->end();
   character.CharcterSkeleton().reached.add(this, &GardenStateInfo::hear);
+  ignoreTouches();
   sitDown();
   // Some may still be growing from the last visit.
   if (hiddenSizes_.empty())
@@ -61,7 +67,18 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   ride_->add<engine::FullSpeed>();
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
+  if (hasMusic) letMusicRest();
   start(host(), "host");
+}
+
+void GardenStateInfo::ignoreTouches() {
+  const Ref<engine::Button> own = object().get<engine::Button>();
+  for (const Ref<engine::Graphic>& part : object().getAllBelow<engine::Graphic>(engine::Inactive::Include))
+    if (part->takesTouches() && part->object().getAbove<engine::Button>() == own &&
+        !part->object().getAbove<engine::PointerBindings>()) {
+      part->setTakesTouches(false);
+      ignoring_.push_back(part);
+    }
 }
 
 void GardenStateInfo::sitDown() {
@@ -70,10 +87,17 @@ void GardenStateInfo::sitDown() {
   const Lawns& lawns = *Lawns::Instance();
   const float scale = lawns.scaleOf(lawns.of(object()));
   const float unit = skeleton.data()->size * skeleton.zoom() * scale;
+  chooseSeat(placement().fromScreen(body.placement().toScreen().apply({})).x);
   body.setParent(seat.get(), engine::Keep::PlaceOnScreen);
   engine::tweenLocalPosition(body, {0, sits ? -hips * unit : 0}, settling).ease(engine::Ease::OutQuad);
   engine::tweenRotation(body, 0, settling);
   engine::tweenScale(body, scale, settling);
+}
+
+void GardenStateInfo::chooseSeat(float x) {
+  if (!eitherSide) return;
+  const Vec3 place = seat->placement().localPosition();
+  seat->placement().setLocalPosition({std::copysign(place.x, x), place.y});
 }
 
 Sequence GardenStateInfo::host() {
@@ -81,14 +105,26 @@ Sequence GardenStateInfo::host() {
   co_await start(visit(), "visit");
   const Ref<ICharacter> guest = rider_;
   letGo();
-  if (guest) guest->standInGarden();
+  if (!guest) co_return;
+  // Also who played beside it, a little above the line or below.
+  guest->CharacterTransform().setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
+  guest->standInGarden();
 }
 
 void GardenStateInfo::ExitState() {
   stop("host");
   stop("visit");
-  letGo();
+  if (!rider_) return;
+  // Whatever the toy does to be in order again, he stays where he is.
+  if (Object& body = rider_->CharacterTransform(); body.isBelow(*seat))
+    body.setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
   reset();
+  letGo();
+}
+
+void GardenStateInfo::comeIntoView() {
+  const bool isLeft = placement().worldPosition().x < 0;
+  BackGroundMoving::Instance()->SnapObjectToScreenEdge(object(), isLeft, rider_->characterName());
 }
 
 void GardenStateInfo::letGo() {
@@ -97,8 +133,22 @@ void GardenStateInfo::letGo() {
     rider_->CharcterSkeleton().reached.remove(this, &GardenStateInfo::hear);
   }
   if (ride_) engine::destroy(*ride_);
-  if (rider_ && active()) ReSpawnObjects();
+  for (const Ref<engine::Graphic>& part : std::exchange(ignoring_, {}))
+    if (part) part->setTakesTouches(true);
+  const bool wasHere = rider_ && active();
   rider_ = nullptr;
+  if (!wasHere) return;
+  ReSpawnObjects();
+  if (hasMusic) letMusicRest();
+}
+
+void GardenStateInfo::letMusicRest() {
+  const bool rests = std::any_of(toys.begin(), toys.end(),
+                                 [](const auto& toy) { return toy && toy->hasMusic && toy->rider_; });
+  if (rests)
+    AudioControlNewCC::Instance()->StopContentBackgroundMusic();
+  else
+    AudioControlNewCC::Instance()->StartBackgroundAudioClip();
 }
 
 void GardenStateInfo::ReSpawnObjects() {
@@ -114,17 +164,32 @@ void GardenStateInfo::ReSpawnObjects() {
 Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
 
 Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, float way) {
-  Object& body = rider_->CharacterTransform();
   rider_->SetRayCastStatus(false);
+  const double time = rider_->play(clip);
+  if (delay > 0) co_await seconds(delay);
+  Object& body = rider_->CharacterTransform();
   engine::killTweens(body);
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
-  const float x = body.placement().localPosition().x + way;
-  engine::tweenLocalPosition(body, {x, 0}, length).after(delay);
-  engine::tweenRotation(body, 0, length).after(delay);
-  engine::tweenScale(body, lawns.scaleOf(line), length).after(delay);
-  co_await play(clip);
+  const float x = freePlace(line, body.placement().localPosition().x + way, way);
+  engine::tweenLocalPosition(body, {x, 0}, length);
+  engine::tweenRotation(body, 0, length);
+  engine::tweenScale(body, lawns.scaleOf(line), length);
+  co_await seconds(time - delay);
+}
+
+float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
+  constexpr float step = 15, furthest = 260;
+  const Lawns& lawns = *Lawns::Instance();
+  if (way == 0) return x;
+  // Where a toy is too wide, he stands before it.
+  for (const Object* const toy : {&object(), &lawns.object()})
+    for (float further = 0; further < furthest; further += step) {
+      const float place = x + std::copysign(further, way);
+      if (rider_->hasRoomAt(place) && lawns.hasRoomBeside(*toy, line, place)) return place;
+    }
+  return x;
 }
 
 float GardenStateInfo::aside() const {
@@ -135,6 +200,12 @@ float GardenStateInfo::aside() const {
 void GardenStateInfo::say(const std::string& line) const {
   AudioControlNewCC::Instance()->SetSpicificAudio(rider_->GetActivitySongWithPrefix(line), 0,
                                                   rider_->characterName());
+}
+
+void GardenStateInfo::sayOneOf(const std::string& zorbis, const std::string& pemmis) const {
+  const CharacterName name = rider_->characterName();
+  AudioControlNewCC::Instance()->SetRandomAudioFromList(name == CharacterName::Pemmi ? pemmis : zorbis, 0,
+                                                        name);
 }
 
 void GardenStateInfo::sound(const std::string& clip) const {

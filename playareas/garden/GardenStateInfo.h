@@ -13,8 +13,14 @@ class GardenStateInfo : public Component {
   /// place.
   Ref<Object> seat;
   bool sits = false;
+  /// There is another place like this on its other side, and he takes the nearer.
+  bool eitherSide = false;
   /// What he has with him meanwhile, in his own pictures; it comes back out of a puff.
   std::vector<Ref<Object>> hidden;
+  /// It has its own music; the garden's rests meanwhile.
+  bool hasMusic = false;
+  /// Of a tap on it while nobody plays there.
+  std::string tapSound = "masroom_Touch";
 
   /// A free toy under somebody who hangs from a finger: either of the two points, on the screen, is over it.
   static Ref<GardenStateInfo> under(Vec2 finger, Vec2 feet);
@@ -25,27 +31,34 @@ class GardenStateInfo : public Component {
   void EnterState(ICharacter& character);
   /// He is taken away, in the middle of whatever he did.
   void ExitState();
+  /// The garden scrolls until all of it is seen, with who plays there.
+  virtual void comeIntoView();
   /// It pulses for as long as somebody may be let go over it.
   void beckon(bool on);
 
  protected:
   virtual Status status() const = 0;
   virtual Sequence visit() = 0;
+  /// He comes down so far to the right of its middle; its seat may go there.
+  virtual void chooseSeat(float x);
   /// An event of his clips, by its name.
   virtual void onEvent(const std::string& /*event*/) {}
-  /// The toy looks as if nobody had been there.
+  /// The toy looks as if nobody had been there. The rider, who is being taken away, isn't on it any more.
   virtual void reset() {}
 
   ICharacter& rider() const { return *rider_; }
   /// Until this clip of his has ended; named as Zorbi's.
   Sequence play(std::string clip);
-  /// The same, while he leaves his seat for the lawn, so far to the side: he leaps after `delay` and is down
-  /// `length` later. Nobody can grab him meanwhile.
+  /// The same, while he leaves his seat for the lawn, so far to the side, or further until he stands beside
+  /// the toy and is seen whole: he leaps after `delay`, from then on before the toy, and is down `length`
+  /// later. Nobody can grab him meanwhile.
   Sequence hopOff(std::string clip, float delay, float length, float way);
   /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
   float aside() const;
   /// A line of his, in his own voice.
   void say(const std::string& line) const;
+  /// One of several calls of his, from Zorbi's list or from Pemmi's.
+  void sayOneOf(const std::string& zorbis, const std::string& pemmis) const;
   /// A sound of the toy, for as long as the child sees him play.
   void sound(const std::string& clip) const;
 
@@ -57,10 +70,16 @@ class GardenStateInfo : public Component {
   Sequence host();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
+  /// What stands before him would take the touches that are meant for him. What the child plays with there,
+  /// such as balloons, still takes its own.
+  void ignoreTouches();
+  float freePlace(const Object& line, float x, float way) const;
   void ReSpawnObjects();
+  static void letMusicRest();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;
+  std::vector<Ref<engine::Graphic>> ignoring_;
   /// As large as they stand there.
   std::vector<float> hiddenSizes_;
   /// The same of the toy itself; 0 while it doesn't beckon.

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "playareas/garden/Lawns.h"
+
 namespace {
 
 Ref<ICharacter>& place(CharacterName name) {
@@ -16,6 +18,16 @@ Ref<ICharacter> ICharacter::find(CharacterName name) {
 }
 
 void ICharacter::arrive() { place(characterName()) = Ref<ICharacter>(CharacterTransform(), this); }
+
+bool ICharacter::hasRoomAt(float x) const {
+  constexpr float apart = 95;
+  const bool isZorbi = characterName() == CharacterName::Zorbi;
+  const Ref<ICharacter> other = find(isZorbi ? CharacterName::Pemmi : CharacterName::Zorbi);
+  if (!other) return true;
+  const Vec2 feet =
+      Lawns::Instance()->fromScreen(other->CharacterTransform().placement().toScreen().apply({}));
+  return std::abs(feet.x - x) > apart;
+}
 
 double ICharacter::play(const std::string& clip, bool loop) const {
   engine::Skeleton& skeleton = CharcterSkeleton();
@@ -34,5 +46,8 @@ std::string ICharacter::GetActivityWithPrefix(std::string clip) const {
 }
 
 std::string ICharacter::GetActivitySongWithPrefix(const std::string& line) const {
-  return characterName() == CharacterName::Pemmi ? "PM_" + line : line;
+  if (characterName() != CharacterName::Pemmi) return line;
+  for (const std::string_view zorbis : {"Zorbi_", "Zo_"})
+    if (line.starts_with(zorbis)) return "PM_" + line.substr(zorbis.size());
+  return "PM_" + line;
 }

@@ -57,11 +57,13 @@ class ICharacter {
   /// He stands there and goes on by himself, awake: how every visit ends.
   virtual void standInGarden() = 0;
 
+  /// The other one doesn't stand there, at this way through the garden: neither would hide the other.
+  bool hasRoomAt(float x) const;
   /// Plays a clip of his from its start; returns its length in seconds.
   double play(const std::string& clip, bool loop = false) const;
   /// A clip's name as it is for him: "Toy_Garden/Zo_Hanging" is Pemmi's "Toy_Garden/PM_Hanging".
   std::string GetActivityWithPrefix(std::string clip) const;
-  /// The same for a line: "Yahoo_2" is Pemmi's "PM_Yahoo_2".
+  /// The same for a line: "Yahoo_2" is Pemmi's "PM_Yahoo_2", "Zorbi_Jump" her "PM_Jump".
   std::string GetActivitySongWithPrefix(const std::string& line) const;
 
  protected:

@@ -15,39 +15,50 @@ float Lawns::heightOf(const Object& line) const {
 }
 
 void Lawns::findTallThings() const {
-  /// As high as a friend's knees; and pictures are round at their edges.
-  constexpr float knees = 45, solid = .8f;
+  /// As high as a friend's knees, and no carpet; and pictures are round at their edges.
+  constexpr float knees = 45, flat = .22f, solid = .8f;
   const engine::Rect ground = placement().rect();
-  for (const Ref<Object>& line : {Layer2, Layer1, BGLayer})
+  for (const Ref<Object>& line : {Layer4, Layer2, Layer1, BGLayer})
     for (const Ref<Object>& thing : line->children()) {
       if (thing->get<engine::Skeleton>()) continue;  // friends come and go
-      for (const Ref<engine::Graphic>& part : thing->getAllBelow<engine::Graphic>()) {
+      // What somebody plays with comes back.
+      for (const Ref<engine::Graphic>& part :
+           thing->getAllBelow<engine::Graphic>(engine::Inactive::Include)) {
         const engine::Rect all = part->placement().boundsIn(placement());
-        if (all.height < knees || part->colour().a == 0) continue;
+        if (all.height < std::max(knees, flat * all.width) || part->colour().a == 0) continue;
         const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
-        tall_.push_back({line, {low.x, low.y, size.x, size.y}});
+        tall_.push_back({line, thing, {low.x, low.y, size.x, size.y}});
       }
     }
 }
 
-bool Lawns::hides(const Ref<Object>& line, Vec2 feet) const {
-  const auto isCovered = [&](Vec2 point) {
+template <class Which>
+int Lawns::overlap(Vec2 feet, float wide, Which isMeant) const {
+  if (tall_.empty()) findTallThings();
+  const auto isTaken = [&](Vec2 point) {
     return std::any_of(tall_.begin(), tall_.end(),
-                       [&](const Tall& one) { return one.line == line && one.place.contains(point); });
+                       [&](const Tall& one) { return isMeant(one) && one.place.contains(point); });
   };
-  int covered = 0;
+  int taken = 0;
   for (const float height : {45.f, 95.f, 145.f})
-    for (const float side : {-35.f, 0.f, 35.f}) covered += isCovered(feet + Vec2{side, height});
-  return covered > 4;
+    for (const float side : {-wide, 0.f, wide}) taken += isTaken(feet + Vec2{side, height});
+  return taken;
 }
 
 Object& Lawns::inSight(Object& line, float x) const {
-  if (tall_.empty()) findTallThings();
   Object* best = &line;
-  for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer})
-    if (nearer->siblingIndex() > best->siblingIndex() && hides(nearer, {x, heightOf(*best)}))
-      best = nearer.get();
+  for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer}) {
+    if (nearer->siblingIndex() <= best->siblingIndex()) continue;
+    const int hidden = overlap({x, heightOf(*best)}, 35, [&](const Tall& one) { return one.line == nearer; });
+    if (hidden > 3) best = nearer.get();
+  }
   return *best;
+}
+
+bool Lawns::hasRoomBeside(const Object& thing, const Object& line, float x) const {
+  return overlap({x, heightOf(line)}, 60, [&](const Tall& one) {
+           return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
+         }) == 0;
 }
 
 Object& Lawns::below(Vec2 feet) const {
@@ -87,6 +98,16 @@ Lawns::Span Lawns::seen() const {
   const auto corners = view().viewport->placement().worldCorners();
   constexpr float unit = engine::Placement::unitsPerWorld;
   return {fromScreen(corners[0].xy() * unit).x, fromScreen(corners[3].xy() * unit).x};
+}
+
+bool Lawns::isNear(const Object& thing) const {
+  constexpr float wide = 250;
+  const float x = fromScreen(thing.placement().toScreen().apply({})).x;
+  return x > seen().left - wide && x < seen().right + wide;
+}
+
+void Lawns::drawNearby(engine::Skeleton& figure) const {
+  if (const bool near = isNear(figure.object()); near != figure.shown()) figure.setShown(near);
 }
 
 float Lawns::scroll(float way) {

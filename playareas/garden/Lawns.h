@@ -4,7 +4,8 @@
 
 namespace engine {
 class ScrollView;
-}
+class Skeleton;
+}  // namespace engine
 
 /// The ground of the garden, on the content of its scroll view: four lines, one behind the other, on which
 /// everything stands. Each line is an object without a size, at its height and at the garden's left end; who
@@ -18,8 +19,15 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   /// Where somebody comes down who is let go with his feet here: the first line below. At the house there is
   /// only the path. In the content's coordinates, from its left end and its top, y up.
   Object& below(Vec2 feet) const;
-  /// The same line, or the next one before it on which somebody can be seen there: no toy hides him.
+  /// The same line, or the next one before it on which somebody can be seen there: no toy hides more than his
+  /// legs.
   Object& inSight(Object& line, float x) const;
+  /// Would somebody who stands there be seen whole?
+  bool showsWhole(const Object& line, float x) const { return hasRoomBeside(object(), line, x); }
+  /// The same, and he doesn't stand before this thing.
+  bool hasRoomBeside(const Object& thing, const Object& line, float x) const;
+  /// A thing stands in another place now.
+  void rearrange() { tall_.clear(); }
   /// The line on which something stands, a toy for example.
   Object& of(const Object& thing) const;
   float heightOf(const Object& line) const;
@@ -35,6 +43,10 @@ class Lawns : public Component, public LiveInstance<Lawns> {
     float left = 0, right = 0;
   };
   Span seen() const;
+  /// In view, or in a moment.
+  bool isNear(const Object& thing) const;
+  /// Far from view, a figure goes on with what it does, but nobody draws it.
+  void drawNearby(engine::Skeleton& figure) const;
   /// Moves the garden by so much, as far as its ends allow; tells how far it went.
   float scroll(float way);
 
@@ -43,13 +55,15 @@ class Lawns : public Component, public LiveInstance<Lawns> {
 
  private:
   engine::ScrollView& view() const;
+  struct Tall;
   void findTallThings() const;
-  /// Does what stands on a line cover more than half of a friend behind it?
-  bool hides(const Ref<Object>& line, Vec2 feet) const;
+  /// How much of somebody, so wide to each side, lies where these things are: from 0 to 9.
+  template <class Which>
+  int overlap(Vec2 feet, float wide, Which isMeant) const;
 
   /// What may hide somebody, and on which line it stands.
   struct Tall {
-    Ref<Object> line;
+    Ref<Object> line, thing;
     engine::Rect place;
   };
   mutable std::vector<Tall> tall_;

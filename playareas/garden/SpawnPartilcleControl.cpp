@@ -4,6 +4,7 @@
 #include "core/screens/PressedButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
+#include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/GardenStateInfo.h"
 
@@ -19,14 +20,13 @@ struct Show {
   bool isFirst;
   const char* effect;
   Vec2 place;
-  float delay = 0;
 };
 constexpr Show shows[] = {
-    {Status::WoobleToyActivity, false, true, "Punch_Hit", {-40, 120}, .23f},
-    {Status::WoobleToyActivity, false, false, "Punch_Hit", {-40, 80}, .3f},
-    {Status::WoobleToyActivity, true, true, "Punch_Hit", {105, 230}},
+    {Status::WoobleToyActivity, false, true, "Punch_Hit", {-60, 120}},
+    {Status::WoobleToyActivity, false, false, "Punch_Hit", {-60, 80}},
+    {Status::WoobleToyActivity, true, true, "Punch_Hit", {62, 165}},
     {Status::WoobleToyActivity, true, false, "ZorbiDizziness", {0, 270}},
-    {Status::BenchActivity, true, false, "Zorbi_Zzz", {0, 150}},
+    {Status::BenchActivity, true, false, "Zorbi_Zzz", {36, 178}},
     {Status::TableActivity, false, false, "Radio", {4, 130}},
     {Status::FootBallActivity, false, false, "TransitionParticle_FootBall", {}},
     {Status::CarpetActivity, false, false, "TransitionParticle_Plane", {}},
@@ -36,6 +36,19 @@ constexpr Show shows[] = {
 
 void sway(const Ref<Object>& thing) {
   for (const Ref<Animator>& part : thing->getAllBelow<Animator>()) part->play("ScaleAnimation");
+}
+
+/// The plant in the pot makes room for the next.
+void growNext(const Object& plants) {
+  const std::vector<Ref<Object>> all = plants.children();
+  const auto old =
+      std::find_if(all.begin(), all.end(), [](const auto& plant) { return plant->activeSelf(); });
+  const Ref<Object>& next = old + 1 == all.end() ? all.front() : *(old + 1);
+  killTweens(next);
+  next->placement().setScale(0);
+  tweenScale(next, 1, .5).after(.1).ease(Ease::OutBack);
+  (*old)->setActive(false);
+  next->setActive(true);
 }
 
 void hear(const std::string& key) {
@@ -55,7 +68,7 @@ void SpawnPartilcleControl::OnActivityStart(Status status, const Ref<Object>& th
     // A toy that is still growing would shrink its own effect.
     const Ref<Object> parent = isFriend ? thisgameobject : thisgameobject->parent();
     const Vec2 from = isFriend ? Vec2{} : thisgameobject->placement().localPosition().xy();
-    start(SpawningpartilcesFrompool(parent, show.effect, from + show.place, show.delay));
+    start(SpawningpartilcesFrompool(parent, show.effect, from + show.place, 0));
   }
 }
 
@@ -106,9 +119,10 @@ void SpawnPartilcleControl::OnMushRoomButtonClick(Ref<Object> mushroom) {
 void SpawnPartilcleControl::OnleafButtonClick(Ref<Object> leaf) { sway(leaf); }
 
 void SpawnPartilcleControl::OnToyClick(Ref<Object> toy) {
-  if (!toy->get<GardenStateInfo>()->IsactivityFree()) return;
+  const Ref<GardenStateInfo> state = toy->get<GardenStateInfo>();
+  if (!state->IsactivityFree()) return;
   squashRound(toy);
-  hear("MushRoom");
+  AudioControlNewCC::Instance()->PlayClip(state->tapSound);
 }
 
 void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {
@@ -117,5 +131,9 @@ void SpawnPartilcleControl::OnHouseShoesButtonClick(Ref<Object> house) {
 }
 
 void SpawnPartilcleControl::OnFlowerPotClicked(Ref<Object> pot) {
-  if (pressed(pot, 1.3f)) pot->descendant("Butterfly")->get<Animator>()->play("ButterFly_Touch");
+  // The pot itself keeps the size at which it stands.
+  if (!pressed(pot->child("Body"), 1.3f)) return;
+  growNext(*pot->descendant("Plants"));
+  hear("MushRoom");
+  pot->descendant("Butterfly")->get<Animator>()->play("ButterFly_Touch");
 }

@@ -9,13 +9,6 @@ FamilyRoomAnimations::FamilyRoomAnimations()
     : SideRoom(FamilyRoom, "Right", "Room_Game/Family/Zo_N_That is my family on vacation",
                "FamilyonVacationSound") {}
 
-Sequence FamilyRoomAnimations::greet() {
-  for (const char* who : {"Father", "Mother", "Baby"}) {
-    PlayAndAddAnimation({"Hi/Hi_Loop_P", "Hi/Hi_Loop", "Hi/Hi_Loop_EB", "Hi/Hi_Loop_R"}, skeletonOf(who));
-    co_await seconds(0.3);
-  }
-}
-
 Sequence FamilyRoomAnimations::introduce() {
   const std::string his = "Room_Game/Family/Zo_N_";
   co_await say(his + "Let me introduce you", "FamilyIntro");
@@ -28,7 +21,6 @@ Sequence FamilyRoomAnimations::introduce() {
 
 Sequence FamilyRoomAnimations::SetIDleAnimation() {
   static constexpr const char* order[] = {"Baby", "Father", "Mother"};
-  co_await seconds(10);
   const Ref<Skeleton> body = skeletonOf(order[next_++ % std::size(order)]);
   ChacterButtonClick(Ref<Object>(body->object()));
   co_await seconds(GetAnimationDuartion(body) + 3);

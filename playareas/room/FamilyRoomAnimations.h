@@ -15,7 +15,6 @@ class FamilyRoomAnimations : public SideRoom {
   void OnLampAndWidowButtonClick();
 
  protected:
-  Sequence greet() override;
   Sequence introduce() override;
   Sequence SetIDleAnimation() override;
 

@@ -37,7 +37,7 @@ void FreindsRoomAnimations::onActive() {
 // Zorbi introduces them
 
 void FreindsRoomAnimations::prepare() {
-  constexpr float outside = 420;  // from his place, beyond the widest screen
+  constexpr float outside = 530;  // from his place, beyond the end of the house
   TumboIsOutSideScreen = engine::random().coin();
   stop("runIn");
   run_.kill();
@@ -125,8 +125,8 @@ void FreindsRoomAnimations::calmDown() {
 // They dance
 
 Sequence FreindsRoomAnimations::SetIDleAnimation() {
-  co_await seconds(10);
   FriendsIDleCoroutineRunning = true;
+  showDoors(false, 0.4);
   const Dance& dance = dances[dances_ % std::size(dances)];
   ++dances_;
   co_await say(his + "Hey Friends Lets dance", dance.call);
@@ -142,6 +142,7 @@ Sequence FreindsRoomAnimations::SetIDleAnimation() {
   ZorbiRoomAudioController::Instance()->StopLoopAudio();
   notes->setActive(false);
   FriendsIDleCoroutineRunning = false;
+  showDoors(true, 0.4);
   co_await seconds(10);
 }
 

@@ -14,8 +14,6 @@ struct RoomState {
   static inline Event<float> ClickOnFamilyButtonEvent, ClickOnFriendsButtonEvent;
   /// He sets off for home.
   static inline Event<> CloseButtonPressedEvent;
-  /// He was tapped in a side room, where he says something about himself.
-  static inline Event<Ref<Object>> OnZorbiTappedEvent;
   /// Off while he is busy: doors, instruments and friends wait.
   static inline bool ButtonsClickble = true;
   /// The friends dance. Whatever ends the dance clears it, or the child is locked in.

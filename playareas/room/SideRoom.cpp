@@ -1,5 +1,6 @@
 #include "playareas/room/SideRoom.h"
 
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "playareas/room/ChangeSpriteOnEvent.h"
 #include "playareas/room/Resident.h"
@@ -20,7 +21,6 @@ void SideRoom::onActive() {
   ClickOnFamilyButtonEvent.add(this, &SideRoom::onWalkToFamily);
   ClickOnFriendsButtonEvent.add(this, &SideRoom::onWalkToFriends);
   CloseButtonPressedEvent.add(this, &SideRoom::onWalkHome);
-  OnZorbiTappedEvent.add(this, &SideRoom::onZorbiTapped);
   Bottompanel->placement().setAnchoredPosition({0, panelDown});
 }
 
@@ -28,7 +28,6 @@ void SideRoom::onInactive() {
   ClickOnFamilyButtonEvent.remove(this, &SideRoom::onWalkToFamily);
   ClickOnFriendsButtonEvent.remove(this, &SideRoom::onWalkToFriends);
   CloseButtonPressedEvent.remove(this, &SideRoom::onWalkHome);
-  OnZorbiTappedEvent.remove(this, &SideRoom::onZorbiTapped);
   FriendsIDleCoroutineRunning = false;
 }
 
@@ -50,8 +49,12 @@ void SideRoom::enter(float walk) {
   start(receive(walk - 0.5), "receive");
 }
 
+void SideRoom::showDoors(bool on, double duration) {
+  tweenY(Bottompanel, on ? 0 : panelDown, duration).ease(Ease::Linear);
+}
+
 void SideRoom::leave() {
-  tweenY(Bottompanel, panelDown, 1).ease(Ease::Linear);
+  showDoors(false, 1);
   ItemsClickble = false;
   calmDown();
   start(empty(), "empty");
@@ -80,6 +83,14 @@ Sequence SideRoom::receive(double delay) {
   goOnAfter(0);
 }
 
+Sequence SideRoom::greet() {
+  for (const SpineCharcterInfo& one : _Characters) {
+    if (!one.skeletonGraphic) continue;
+    PlayAndAddAnimation({"Hi/Hi_Loop_P", "Hi/Hi_Loop", "Hi/Hi_Loop_EB", "Hi/Hi_Loop_R"}, one.skeletonGraphic);
+    co_await seconds(0.3);
+  }
+}
+
 void SideRoom::speak(const std::string& clip, std::string_view voice) {
   PlaySpecificAnimation(clip);
   for (const Clip& one : voices)
@@ -103,7 +114,7 @@ void SideRoom::calmDown() {
   stop("receive");
   stop("goOn");
   stop("listen");
-  introduces_ = FriendsIDleCoroutineRunning = false;
+  introduces_ = zorbiTells_ = FriendsIDleCoroutineRunning = false;
   _Characterisclickable = true;
   audioSource->stop();
   for (const SpineCharcterInfo& one : _Characters)
@@ -124,7 +135,12 @@ void SideRoom::goOnAfter(double delay) {
 
 Sequence SideRoom::goOn(double delay) {
   co_await seconds(delay);
-  for (;;) co_await SetIDleAnimation();
+  for (;;) {
+    co_await seconds(10);
+    // Not when the child has just called him away.
+    while (!ButtonsClickble) co_await nextFrame();
+    co_await SetIDleAnimation();
+  }
 }
 
 void SideRoom::giveTime(double delay) {
@@ -142,8 +158,24 @@ bool SideRoom::OnChacterButtonClick(Ref<Object> character) {
   ChacterButtonClick(character);
   const double duration = GetAnimationDuartion(skeletonOf(character->name()));
   start(listen(duration), "listen");
+  zorbiTells_ = character == &zorbi()->object();
   goOnAfter(duration + 1);
   return true;
+}
+
+bool SideRoom::OnZorbiTouched() {
+  if (ZorbiState != room_) return false;
+  // While he sets off or begins to introduce them, nothing disturbs him.
+  if (!ButtonsClickble) return true;
+  const double now = engine::clock().now();
+  if (OnChacterButtonClick(Ref<Object>(zorbi()->object()))) {
+    askedAt_ = now;
+    return true;
+  }
+  constexpr double doubleTap = 0.7;  // or a second finger
+  if (now - askedAt_ < doubleTap) return true;
+  if (zorbiTells_) giveTime(2);  // a tickle ends it
+  return false;
 }
 
 Sequence SideRoom::listen(double duration) {
@@ -162,6 +194,7 @@ void SideRoom::OnClickonPhotoFrame(Ref<Object> frame) {
   frame->get<RoomProp>()->play("Sway");
   calmAll();
   start(remember(frame), "listen");
+  zorbiTells_ = true;
 }
 
 Sequence SideRoom::remember(Ref<Object> frame) {

@@ -14,6 +14,8 @@ class SideRoom : public CharacterManager {
 
   /// False: not now, somebody else is speaking, or they dance.
   bool OnChacterButtonClick(Ref<Object> character);
+  /// He answers to a touch like those who live here; false: he may be tickled.
+  bool OnZorbiTouched();
   /// Shows the next picture. The first one reminds Zorbi of something, so it stays until he has told that.
   void OnClickonPhotoFrame(Ref<Object> frame);
 
@@ -32,11 +34,11 @@ class SideRoom : public CharacterManager {
 
   /// He sets off to this room.
   virtual void prepare() {}
-  /// He is almost there: those who live here see him.
-  virtual Sequence greet() { co_return; }
   virtual Sequence introduce() = 0;
-  /// What they do by themselves, again and again.
+  /// What they do by themselves after each quiet spell.
   virtual Sequence SetIDleAnimation() = 0;
+  /// The log with the doors.
+  void showDoors(bool on, double seconds);
   /// Everybody leaves off what he does, Zorbi excepted.
   virtual void calmDown();
 
@@ -53,11 +55,12 @@ class SideRoom : public CharacterManager {
   void onWalkToFamily(float duration) { follow(FamilyRoom, duration); }
   void onWalkToFriends(float duration) { follow(FriendsRoom, duration); }
   void onWalkHome() { follow(ZorbiRoom, 0); }
-  void onZorbiTapped(Ref<Object> zorbi) { OnChacterButtonClick(zorbi); }
   void follow(PresentRoom to, float duration);
   void enter(float walk);
   void leave();
   Sequence receive(double delay);
+  /// He is almost there: one after another sees him and waves.
+  Sequence greet();
   /// Those who live here are only there while somebody can see them.
   void populate(bool on);
   Sequence empty();
@@ -70,5 +73,6 @@ class SideRoom : public CharacterManager {
 
   const PresentRoom room_;
   const std::string side_, photoClip_, photoVoice_;
-  bool ItemsClickble = false, _Characterisclickable = true, introduces_ = false;
+  bool ItemsClickble = false, _Characterisclickable = true, introduces_ = false, zorbiTells_ = false;
+  double askedAt_ = 0;  // when Zorbi began to tell about himself
 };

@@ -49,6 +49,24 @@ void ZorbiRoomAnimations::onInactive() {
       this, &ZorbiRoomAnimations::ResolutionDetector_OnResolutionChangedEvent);
 }
 
+bool ZorbiRoomAnimations::opens() const {
+  if (isWalking) return false;
+  return ZorbiState == ZorbiRoom || (ButtonsClickble && !FriendsIDleCoroutineRunning);
+}
+
+bool ZorbiRoomAnimations::performs() const {
+  return ZorbiState == ZorbiRoom && !isWalking &&
+         (mascot()->BlockImage->activeSelf() || mascot()->BigBlockImage->activeSelf());
+}
+
+/// What can't be used now looks so: the X is pale, and the doors make room for him while he performs.
+void ZorbiRoomAnimations::onFrame() {
+  if (BackButton->interactable() != opens()) BackButton->setInteractable(opens());
+  if (hasStage_ == performs()) return;
+  hasStage_ = performs();
+  tweenY(ZorbiRoomBottompanel, hasStage_ ? panelDown : 0, 0.4).ease(Ease::InOutQuad);
+}
+
 void ZorbiRoomAnimations::answer(const Ref<Object>& button) {
   InputController::OnButtonPressedEvent.raise();
   squashRound(button);
@@ -73,7 +91,6 @@ void ZorbiRoomAnimations::visit(PresentRoom room, const Ref<Object>& button) {
 void ZorbiRoomAnimations::setOff(const std::string& side) {
   ismovingLeft = side == "Left";
   isWalking = true;
-  BackButton->setInteractable(false);
   const std::string walks = "Common/Happy_Walk/Zo_";
   PlayAndAddAnimation({walks + "Idle_To_Happy_Walk_" + side, walks + "Happy_Walk_" + side}, nullptr, true);
   ZorbiRoomAudioController::Instance()->PlayClip(HappyWalk, 0, true);
@@ -108,9 +125,7 @@ Sequence ZorbiRoomAnimations::walkTo(PresentRoom room) {
   (toFriends ? ClickOnFriendsButtonEvent : ClickOnFamilyButtonEvent).raise(duration);
   InputController::Instance()->DisableInputForDelay(duration + static_cast<float>(houseLate));
   const auto arrive = [this, room] {
-    BackButton->setInteractable(true);
     ZorbiState = room;
-    ZorbiButton->setEnabled(true);
     Setnavigation();
   };
   tweenPosition(*zorbi(), stop, duration).ease(wayOf(duration)).onComplete(bind(arrive));
@@ -155,8 +170,6 @@ Sequence ZorbiRoomAnimations::walkHome() {
   const auto rest = [this] {
     isWalking = false;
     ZorbiState = ZorbiRoom;
-    ZorbiButton->setEnabled(false);
-    BackButton->setInteractable(true);
     ZorbiRoomItemsClickble = true;
     Setnavigation();
   };

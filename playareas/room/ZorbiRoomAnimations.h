@@ -4,6 +4,7 @@
 #include "core/screens/ScreenManners.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
+#include "gameplay/ShuffledBag.h"
 #include "playareas/room/CharacterManager.h"
 
 /// Zorbi's own room, in the middle of the house, and his walks through all three: to his family on the left,
@@ -17,8 +18,7 @@ class ZorbiRoomAnimations : public CharacterManager,
   float ZorbiMovingoffsetFrinds = 330, ZorbiMovingoffsetFamily = 280;
   /// The whole house, and the side rooms in it.
   Ref<Object> Content, CenterOfFamily, CenterOfFriends;
-  /// The close button; and what a touch on Zorbi means in a side room.
-  Ref<engine::Button> BackButton, ZorbiButton;
+  Ref<engine::Button> BackButton;
   Ref<Object> ZorbiRoomBottompanel;
   Clip HappyWalk;
 
@@ -48,8 +48,6 @@ class ZorbiRoomAnimations : public CharacterManager,
   void OnMusicInstruMentCalled(Ref<Object> instrument);
   void OnClickOfDanceButton(Ref<Object> button);
 
-  void OnZorbiButtonClick(Ref<Object> zorbi) { OnZorbiTappedEvent.raise(zorbi); }
-
   Back goBack() override;
   bool takesTouches() const override { return ZorbiRoomItemsClickble; }
 
@@ -57,8 +55,13 @@ class ZorbiRoomAnimations : public CharacterManager,
   void onCreate() override { replaceInstance(*this); }
   void onActive() override;
   void onInactive() override;
+  void onFrame() override;
 
  private:
+  /// The X can be used now.
+  bool opens() const;
+  /// He plays, dances or laughs.
+  bool performs() const;
   void visit(PresentRoom room, const Ref<Object>& button);
   Sequence walkTo(PresentRoom room);
   Sequence walkHome();
@@ -83,6 +86,8 @@ class ZorbiRoomAnimations : public CharacterManager,
   Sequence dance();
   Sequence laughAtMonkey();
 
-  bool ismovingLeft = false, isWalking = false;
+  bool ismovingLeft = false, isWalking = false, hasStage_ = false;
   std::size_t potSoundCounter = 0, NewAnimNumber = 0;
+  ShuffledBag dances_{
+      {"Dance_HipMove", "Dance_Kick", "Dance_Legs_Up_Penguin", "Dance_Roll_Over", "Jump_Dance"}};
 };

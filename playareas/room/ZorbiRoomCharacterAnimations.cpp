@@ -89,7 +89,8 @@ void ZorbiRoomCharacterAnimations::goOnAlone(const AnimationEntry& ended) {
 
 void ZorbiRoomCharacterAnimations::goOnAtHome() {
   if (ZorbiIdleAnimCounter >= 20) {
-    ZorbiIdleAnimCounter = 0;
+    // Who has just told his name doesn't greet with it at once.
+    ZorbiIdleAnimCounter = IsIdealAnimationCompete ? 0 : 2;
     if (!std::exchange(IsIdealAnimationCompete, true)) start(SetIDleAnimation(), "SetIDleAnimation");
   }
   switch (ZorbiIdleAnimCounter++) {

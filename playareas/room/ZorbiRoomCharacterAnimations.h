@@ -15,7 +15,7 @@ class ZorbiRoomCharacterAnimations : public Component,
  public:
   using Clip = Asset<engine::AudioClip>;
   Ref<engine::Skeleton> ZorbiCCSkelton;
-  /// Lie before everything but him while he is busy, and before him too while he laughs.
+  /// Active while he is busy, and while he laughs: then he can't be tickled either.
   Ref<Object> BlockImage, BigBlockImage;
   Ref<Object> Radio;
   /// They rise from his instruments.

@@ -78,6 +78,9 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
   if (const auto zorbi = ZorbiRoomCharacterAnimations::Instance()) zorbi->stopMusing();
   if (!RoomState::ButtonsClickble || RoomState::FriendsIDleCoroutineRunning || !pressed(button, 1)) return;
   if (StackManager::hasScreen(gardenScreen)) {
+    // In a side room nobody sees the gate: there the light comes out of the button.
+    if (RoomState::ZorbiState != RoomState::ZorbiRoom)
+      Whitetransition->placement().setWorldPosition(button->placement().worldPosition());
     stop("SpawnnewCCScreen");
     start(SpawnnewCCScreen(), "SpawnnewCCScreen");
     return;
@@ -89,8 +92,10 @@ void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
 Sequence ZorbiRoomRewamp::SpawnnewCCScreen() {
   gate->play("Open");
   co_await prepareScreen(gardenScreen, 0.3f);
-  if (!PlaceOfScreen(gardenScreen).load()) {
-    log::error("the garden's pack is broken");
+  Content::Instance()->dropDamaged(Content::zorbiGarden());
+  if (!StackManager::hasScreen(gardenScreen)) {
+    gate->play("Rest");
+    Content::Instance()->bring(Content::zorbiGarden());
     showDoors();
     co_return;
   }

@@ -4,6 +4,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAnimations.h"
@@ -30,6 +31,12 @@ const Toy toys[] = {
 
 const Ref<ZorbiRoomCharacterAnimations>& mascot() { return ZorbiRoomCharacterAnimations::Instance(); }
 
+/// Zorbi has his paws full; the thing that was touched only sways.
+void sway(const Ref<Object>& thing) {
+  thing->placement().setRotation(0);
+  punchRotation(thing, {0, 0, 7}, 0.5, 6);
+}
+
 }  // namespace
 
 void ZorbiRoomAnimations::ClickonDrawerButton(Ref<Object>) {
@@ -48,9 +55,9 @@ void ZorbiRoomAnimations::OnpotButtonClick(Ref<Object> pot) {
 
 // The monkey
 
-void ZorbiRoomAnimations::_OnPointerDown(Ref<Object>) {
+void ZorbiRoomAnimations::_OnPointerDown(Ref<Object> monkey) {
   mascot()->stopMusing();
-  if (!ButtonsClickble) return;
+  if (!ButtonsClickble) return sway(monkey);
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
   mascot()->BigBlockImage->setActive(true);
@@ -80,7 +87,7 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
 // What he takes
 
 void ZorbiRoomAnimations::OnMusicInstruMentCalled(Ref<Object> instrument) {
-  if (!ZorbiRoomItemsClickble || !begin(instrument)) return;
+  if (!begin(instrument)) return sway(instrument);
   mascot()->BlockImage->setActive(true);
   start(take(instrument));
 }
@@ -98,7 +105,10 @@ Sequence ZorbiRoomAnimations::take(Ref<Object> thing) {
   PlayAndAddAnimation(toy->clips);
   if (toy->name == "whistle") mascot()->PlayClip(Blowing_Whistle, 0.5f, false);
   if (toy->name == "balls") mascot()->PlayClip(juggleSound, 0, false);
-  co_await seconds(toy->seconds);
+  // A finger that tickles him ends it.
+  const double end = engine::clock().now() + toy->seconds;
+  while (engine::clock().now() < end && !zorbi()->current().name.starts_with("Intro/Zorbi_Room_Touch/"))
+    co_await nextFrame();
   SetActiveGameObejct(thing);
 }
 
@@ -125,10 +135,7 @@ void ZorbiRoomAnimations::OnClickOfDanceButton(Ref<Object> button) {
 
 Sequence ZorbiRoomAnimations::dance() {
   co_await seconds(afterSquash);
-  const char* const dances[] = {"HipMove", "Kick", "Legs_Up_Penguin", "Roll_Over"};
-  const int which = engine::random().whole(0, 5);
   mascot()->PlayClip(DanceSound, 0, false);
   mascot()->Radio->setActive(true);
-  PlaySpecificAnimation(which < 4 ? std::string("Intro/Dance/Zo_Dance_") + dances[which]
-                                  : "Intro/Dance/Zo_Jump_Dance");
+  PlaySpecificAnimation("Intro/Dance/Zo_" + dances_.draw());
 }

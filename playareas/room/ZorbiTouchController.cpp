@@ -11,7 +11,9 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvases.h"
 #include "playareas/room/RoomSounds.h"
+#include "playareas/room/SideRoom.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
+#include "playareas/room/ZorbiRoomRewamp.h"
 
 using namespace engine;
 
@@ -76,11 +78,17 @@ std::string ZorbiTouchController::bodyAt(Vec2 point) const {
 }
 
 void ZorbiTouchController::onPointerDown(PointerEvent& event) {
-  if (!InputController::canInput() || ZorbiRoomCharacterAnimations::Instance()->isBeyondHimself()) return;
   const auto point = canvases().toLocal(event.position, placement());
   if (!point) return;
   last_ = {placeAt(*point), *point, engine::clock().now()};
-  CallAnimationClip(last_.place);
+  touch(last_.place);
+}
+
+void ZorbiTouchController::touch(const std::string& place) {
+  if (!InputController::canInput() || ZorbiRoomCharacterAnimations::Instance()->isBeyondHimself()) return;
+  for (const Ref<SideRoom>& room : ZorbiRoomRewamp::Instance()->object().getAllBelow<SideRoom>())
+    if (room->OnZorbiTouched()) return;
+  CallAnimationClip(place);
 }
 
 bool ZorbiTouchController::wereLast(std::size_t count, std::string_view group) const {

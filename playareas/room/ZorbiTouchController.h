@@ -10,10 +10,13 @@ class Skeleton;
 }
 
 /// Where Zorbi feels a finger: tummy, paws, feet, cheeks and nose, each in its own way. Who goes on at one
-/// place gets another answer, the third time or the fourth a funnier one.
+/// place gets another answer, the third time or the fourth a funnier one. In a side room he first tells about
+/// himself.
 ///
 /// Nobody sees it. It lies over him, and takes a touch only where he really is at that moment.
-class ZorbiTouchController : public engine::Graphic, public engine::PointerDownHandler {
+class ZorbiTouchController : public engine::Graphic,
+                             public engine::PointerDownHandler,
+                             public engine::SubmitHandler {
  public:
   using Clip = Asset<engine::AudioClip>;
   Ref<engine::Skeleton> body;
@@ -28,11 +31,15 @@ class ZorbiTouchController : public engine::Graphic, public engine::PointerDownH
   void CallAnimationClip(const std::string& place);
 
   void onPointerDown(engine::PointerEvent& event) override;
+  /// With the keys he is tickled on his tummy.
+  void onSubmit() override { touch("Ray_Tummy"); }
   bool covers(Vec2 point) const override { return !placeAt(point).empty(); }
   void draw(engine::Mesh&, float) override {}
 
  private:
   std::string bodyAt(Vec2 point) const;
+  /// He feels it, unless he is busy or has something to say.
+  void touch(const std::string& place);
   struct Answer {
     std::string name;
     float shutFor = 0;

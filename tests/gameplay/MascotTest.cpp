@@ -5,8 +5,11 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/LionSpineMultiplyByLinesMode.h"
 #include "gameplay/Slerp.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "tests/CleanLog.h"
+#include "tests/Speech.h"
 #include "tools/play/Child.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -79,6 +82,14 @@ TEST_F(MascotTest, EachInstructionIsAClipOfHis) {
   }
 }
 
+TEST_F(MascotTest, HeSaysWhatIsToBeDoneInTheChildsLanguage) {
+  const ChildEars ears;
+  speakWith("DE", "sound_de");
+  lion().start(lion().BingoModeInstructionAnimation());
+  EXPECT_TRUE(driver.waitUntil([&] { return ears.heard("Find_the_answer"); }, 1));
+  AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
+}
+
 TEST_F(MascotTest, BesideTheSticksHeLooksUpOnceInNineClips) {
   const Ref<Object> small = Object::make("Small");
   small->add<Skeleton>().setData(resources().load<SkeletonData>("characters/zorbi"));
@@ -113,4 +124,17 @@ TEST_F(MascotTest, AFlyingNumberBendsOnItsWayAndEndsNearItsPlace) {
   const Vec3 end = number->placement().worldPosition();
   EXPECT_NEAR(end.x, 10, 0.6);
   EXPECT_NEAR(end.y, 0, 0.3);
+}
+
+TEST_F(MascotTest, PraiseWaitsUntilTheLastNumberHasBeenSaid) {
+  BackgroundMusicController& speaker = *BackgroundMusicController::Instance();
+  const AudioSource &numbers = *speaker._Vocals, &praise = *speaker._Motivational;
+  driver.waitUntil([&] { return !numbers.isPlaying() && !praise.isPlaying(); });
+  AudioManager::Instance()->PlayMergeNumbersSounds(135, *speaker._Vocals);
+  speaker.PlayAssetBundleSound("Good Job", 0.2f, SoundType::motivational);
+  int times = 0;
+  for (bool wasHeard = false; !praise.isPlaying() && times < 9; driver.wait(0.02))
+    if (wasHeard != numbers.isPlaying()) times += std::exchange(wasHeard, !wasHeard);
+  EXPECT_EQ(times, 2) << "one hundred, and thirty-five";
+  EXPECT_TRUE(praise.isPlaying());
 }

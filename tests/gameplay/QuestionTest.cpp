@@ -254,7 +254,23 @@ TEST_F(QuestionTest, TenThousandBalancedEquationsKeepTheirRules) {
   std::set<std::array<int, 5>> all;
   std::map<std::string, Texts> others;
   int given = 0;
-  for (const BalancedEquation_Details& q : questions->GetBalancedEquationQuestions(10000)) {
+  std::vector<BalancedEquation_Details> drawn;
+  while (drawn.size() < 10000) {
+    const auto board = questions->GetBalancedEquationQuestions(3);
+    for (const BalancedEquation_Details& q : board) {
+      const int left = q.Left1 * q.Left2;
+      for (const BalancedEquation_Details& other : board) {
+        const bool isLeft = q.BlankPosition < 2;
+        const auto asked = isLeft ? std::minmax(q.Left1, q.Left2) : std::minmax(q.Right1, q.Right2);
+        ASSERT_TRUE(&q == &other || left != other.Left1 * other.Left2 ||
+                    (asked != std::minmax(other.Left1, other.Left2) &&
+                     asked != std::minmax(other.Right1, other.Right2)))
+            << "it stands in another row";
+      }
+    }
+    drawn.insert(drawn.end(), board.begin(), board.end());
+  }
+  for (const BalancedEquation_Details& q : drawn) {
     const int numbers[] = {q.Left1, q.Left2, q.Right1, q.Right2};
     for (const int number : numbers) ASSERT_TRUE(number >= 2 && number <= 20);
     ASSERT_EQ(q.Left1 * q.Left2, q.Right1 * q.Right2);

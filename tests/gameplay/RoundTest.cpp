@@ -260,6 +260,61 @@ TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
   }
 }
 
+TEST_F(RoundTest, ANumberThatIsTouchedEndsWhatIsBeingSaid) {
+  const std::pair<const char*, const char*> touched[] = {{"Multiplication", "Answer-Board/Option_1"},
+                                                         {"Multiplication", "Top-Panel/First_Number"},
+                                                         {"Learning", "Object_1/Grey_Body/Object_1"}};
+  store().SetCurrentChildValue("isModeLearningHelp", "1", true);
+  const BackgroundMusicController& speaker = *BackgroundMusicController::Instance();
+  for (const auto& [mode, number] : touched) {
+    SCOPED_TRACE(number);
+    ASSERT_TRUE(child.choose(mode));
+    driver.wait(1);
+    speaker._Vocals->playOneShot(
+        speaker.GetAssetBundleSound("If you can add numbers, you can multiply them"));
+    driver.wait(0.1);
+    driver.tap(number);
+    driver.wait(1.2);
+    EXPECT_FALSE(speaker._Vocals->isPlaying());
+    ASSERT_TRUE(child.leave());
+  }
+}
+
+TEST_F(RoundTest, WhatZorbiExplainsEndsWhenTheRoundIsLeft) {
+  ASSERT_TRUE(child.choose("Bingo"));
+  const Ref<BackgroundMusicController> speaker = BackgroundMusicController::Instance();
+  EXPECT_TRUE(driver.waitUntil([&] { return speaker->_Motivational->isPlaying(); }, 1));
+  speaker->PlayAssetBundleSound("Find_the_answer", 0.5, SoundType::motivational);
+  host().IsSliderCall = true;
+  StackManager::Instance()->OnBackButtonPressed(true);
+  EXPECT_FALSE(speaker->_Motivational->isPlaying());
+  const ChildEars ears;
+  driver.wait(3);
+  EXPECT_FALSE(ears.heard("Find_the_answer")) << "it was about to be said";
+}
+
+/// As their words say it: "three times four is twelve".
+TEST_F(RoundTest, QuizzesAreReadOutWithIs) {
+  for (const char* quiz : {"Exam_1", "Exam_2", "Exam_3"}) {
+    SCOPED_TRACE(quiz);
+    ASSERT_TRUE(child.choose(quiz));
+    const ChildEars ears;
+    ASSERT_TRUE(child.solve() && child.waitForNext());
+    EXPECT_TRUE(driver.waitUntil([&] { return ears.heard("is"); }));
+    EXPECT_FALSE(ears.heard("equals"));
+    ASSERT_TRUE(child.leave());
+  }
+}
+
+TEST_F(RoundTest, AnEquationThatIsntSpokenHopsAllTheSame) {
+  ASSERT_TRUE(child.choose("MultiplicationNegative"));
+  const Ref<Object> number = driver.get("Top-Panel/First_Number/Text");
+  const float rest = number->placement().localPosition().y;
+  driver.tap("Top-Panel/First_Number");
+  driver.wait(0.2);
+  EXPECT_GT(number->placement().localPosition().y, rest + 3);
+}
+
 TEST_F(RoundTest, TilesThatAreSeenCanSoonBeTaken) {
   // The longest introductions
   for (const char* mode : {"Multiplication", "Multiplicationew"}) {

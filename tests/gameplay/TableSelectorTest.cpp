@@ -265,9 +265,10 @@ TEST_F(TableSelectorTest, ItExplainsItselfOncePerChildAndOncePerRun) {
 TEST_F(TableSelectorTest, TheHintHandWaitsUntilTheBoardIsFree) {
   open("LearnTable_1");
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("NumberSelection_Gameplay/Help")); }, 10));
-  driver.wait(12);
-  EXPECT_FALSE(driver.find("HandHelp_Gameplay"));
-  driver.tap("NumberSelection_Gameplay/Shade");
+  driver.wait(5);
+  EXPECT_TRUE(driver.find("NumberSelection_Gameplay/Help"));
+  driver.wait(1.5);
+  EXPECT_FALSE(driver.find("NumberSelection_Gameplay/Help")) << "nobody taps beside it";
   EXPECT_EQ(TableQuestion::helpClosed, 1);
   driver.wait(12);
   EXPECT_TRUE(driver.find("HandHelp_Gameplay"));

@@ -120,6 +120,14 @@ TEST_F(VoiceTest, NumbersArePutTogetherAsTheLanguageDoes) {
       {"VI", 205, "205"},
       {"ZHTR", 115, "115"},
       {"ZHTR", 220, "two_hundred_plus 20"},
+      // One "en" in each number
+      {"AF", 101, "hundred_and_plus 1"},
+      {"AF", 120, "hundred_and_plus 20"},
+      {"AF", 121, "hundred_plus 21"},
+      {"AF", 140, "hundred_and_plus 40"},
+      {"AF", 175, "hundred_plus five_plus 70"},
+      {"AF", 205, "two_hundred_and_plus 5"},
+      {"AF", 240, "two_hundred_and_plus 40"},
       {"JA", 7, ""},
       {"IW", 120, ""},
   };
@@ -150,10 +158,12 @@ TEST_F(VoiceTest, APartOfANumberFollowsATenthOfASecondAfterTheOneBefore) {
   speak("DE", {{"100", .4}, {"seven_plus", .1}, {"50", .1}});
   audio->PlayMergeNumbersSounds(57, music->_SFX);
   EXPECT_EQ(heard(music->_Vocals, 4), "x.x.");
-  audio->PlayMergeNumbersSounds(100, music->_SFX);
-  play(.1);
-  music->StopVocalAudios();
-  EXPECT_EQ(heard(music->_Vocals, 4), "....");
+  for (const int number : {100, 57}) {
+    audio->PlayMergeNumbersSounds(number, music->_SFX);
+    play(.1);
+    music->StopVocalAudios();
+    EXPECT_EQ(heard(music->_Vocals, 4), "....") << "nor the rest of it";
+  }
 }
 
 TEST_F(VoiceTest, ClipsHaveTheirLanguageBehindTheirName) {

@@ -10,6 +10,7 @@ using namespace engine;
 namespace {
 
 TEST(Bingo, ALineOfProductsIsAskedForInEachGame) {
+  int extras = 0;
   for (int i = 0; i < 2000; ++i) {
     const int targets = 8 + i % 5;
     const BingoBoard board(targets);
@@ -24,7 +25,10 @@ TEST(Bingo, ALineOfProductsIsAskedForInEachGame) {
       ASSERT_FALSE(BingoBoard::factorsOf(target).empty());
       ASSERT_NE(std::find(board.numbers.begin(), board.numbers.end(), target), board.numbers.end());
     }
+    extras += static_cast<int>(board.targetNumberQueue.size()) - 5;
   }
+  // Of the three to seven that are drawn, about half can't be asked for.
+  EXPECT_NEAR(extras / 2000.0, 2.6, 0.4);
 }
 
 class BingoTest : public RoundTest {

@@ -60,6 +60,28 @@ TEST_F(CarryTest, ThreeQuestionsOnOneBoardMakeALevel) {
   EXPECT_FALSE(driver.find("Main-Board/Steps")) << "only the first level is worked out";
 }
 
+TEST_F(CarryTest, OneDotIsLitForEachQuestionAndNoneBefore) {
+  const auto lit = [] {
+    int count = 0;
+    for (const Ref<Object>& dot : host().currentGameMode->descendant("Dots")->children())
+      count += dot->child("Now")->activeSelf();
+    return count;
+  };
+  for (int question = 0; question < 3; ++question) {
+    EXPECT_EQ(lit(), 1);
+    ASSERT_TRUE(child.solve() && child.waitForNext());
+    if (question < 2) {
+      ASSERT_TRUE(child.next());
+    }
+  }
+  const Ref<Object> before = host().currentGameMode;
+  driver.tap("Next/NextButton");
+  ASSERT_TRUE(driver.waitUntil([&] { return host().currentGameMode && host().currentGameMode != before; }));
+  if (host().currentGameMode->descendant("Dots")) {
+    EXPECT_EQ(lit(), 0) << "it is still on its way";
+  }
+}
+
 TEST_F(CarryTest, WhoHasSolvedOneQuestionDoesNotBeginAnew) {
   ASSERT_TRUE(child.leave());
   EXPECT_EQ(level(), 0);

@@ -7,6 +7,7 @@
 #include "gameplay/Draggable.h"
 #include "gameplay/EquationInfo.h"
 #include "gameplay/HandHelp_Gameplay.h"
+#include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/DifficultiesData.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
@@ -59,7 +60,7 @@ TEST_F(ChartTest, AnswersLeaveTheirTraces) {
   EXPECT_EQ(store().GetCurrentChildValueString("isMultiplicationChart_NewTag"), "0");
   ASSERT_EQ(questions().size(), 4u);
   EXPECT_EQ(asked(), 0);
-  // Wrong tries at the first count for the one that is solved next, and the way goes on from there.
+  // Wrong tries count where they were made, also when another one is solved first.
   for (int i = 0; i < 2; ++i) {
     child.answer(false);
     driver.wait(0.6);
@@ -72,8 +73,10 @@ TEST_F(ChartTest, AnswersLeaveTheirTraces) {
     ASSERT_EQ(asked(), index);
     const EquationInfo& question = *questions()[static_cast<std::size_t>(index)];
     expected += std::to_string(question.FirstNumber) + " x " + std::to_string(question.SecondNumber) + " = " +
-                std::to_string(question.Ans) + (index == 2 ? ", 2; " : ", 0; ");
+                std::to_string(question.Ans) + (index == 0 ? ", 2; " : ", 0; ");
     child.answer(true);
+    EXPECT_EQ(LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->current().name,
+              "Happy_Jumping");
     EXPECT_EQ(store().GetCurrentChildValueInt("MultiplicationChart_LevelCount_5x5"), 4);
   }
   std::string lines;

@@ -1,5 +1,6 @@
 // Cross sums: equations that cross like words.
 #include <algorithm>
+#include <set>
 
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Text.h"
@@ -18,10 +19,13 @@ TEST(CrossSumGrid, EveryBoardIsTrueConnectedAndCanBeWorkedOut) {
       const CrossMathGrid grid(size, planned);
       const auto cell = [&](int place) -> const GridInfo& { return grid.at(place); };
       std::vector<int> uses(grid.cells().size());
+      std::set<std::pair<int, int>> factors;
       for (const CrossMathGrid::Run& run : grid.equations()) {
         const auto number = [&](std::size_t position) { return std::stoi(cell(run[position]).txtNo); };
         ASSERT_EQ(number(0) * number(2), number(4));
         ASSERT_LE(number(4), 99);
+        const int first = number(0), second = number(2);
+        ASSERT_TRUE(factors.insert(std::minmax(first, second)).second) << "it is answered elsewhere";
         ASSERT_EQ(cell(run[1]).txtNo + cell(run[3]).txtNo, "×=");
         ASSERT_LE(std::count_if(run.begin(), run.end(), [&](int place) { return cell(place).isAnswerBlock; }),
                   1);

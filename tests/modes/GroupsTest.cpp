@@ -9,6 +9,7 @@
 #include "modes/learning/Learning_Mode_Main_Object.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
+#include "tools/play/ChildEyes.h"
 #include "tools/play/Finger.h"
 
 using namespace engine;
@@ -102,6 +103,8 @@ TEST_F(GroupsTest, TheAnswerEndsTheCounting) {
   EXPECT_EQ(host().tapObjectCount, 1);
   const Ref<Object> group = bottom().child(0)->descendant("Object_1");
   EXPECT_LT(group->placement().scale().x, 1) << "it goes back to its place";
+  driver.wait(1);
+  EXPECT_EQ(eyes::joined(eyes::readNumbers(bottom())), "1") << "what was counted can still be seen";
   EXPECT_TRUE(child.waitForNext());
   EXPECT_EQ(preferences().number("Mode_2_Display_Session", 0), 1);
 }

@@ -1,4 +1,5 @@
 // A picture under twelve pieces, and a column of answers.
+#include <algorithm>
 #include <set>
 
 #include "engine/ui/EventSystem.h"
@@ -74,10 +75,12 @@ TEST_F(JigsawTest, AFingerThatMovesDownScrollsAndOneThatMovesAcrossTakesTheAnswe
 }
 
 TEST_F(JigsawTest, EachPuzzleHidesAnotherPicture) {
-  std::set<const Picture*> seen;
+  std::vector<Asset<Picture>> seen;
   for (int visit = 0; visit < 2; ++visit) {
     for (int i = 0; i < 2; ++i) {
-      EXPECT_TRUE(seen.insert(&*mode().mainBG->get<Image>()->picture()).second) << visit << i;
+      const Asset<Picture> picture = mode().mainBG->get<Image>()->picture();
+      EXPECT_EQ(std::count(seen.begin(), seen.end(), picture), 0) << visit << i;
+      seen.push_back(picture);
       ASSERT_TRUE(child.solve());
       ASSERT_TRUE(child.waitForNext());
       driver.tap("Next/NextButton");
@@ -115,6 +118,29 @@ TEST_F(JigsawTest, ANewChildIsShownTwoPiecesAndOthersWhereTheyErr) {
   EXPECT_FALSE(isShown());
   for (int i = 0; i < 3; ++i) child.answer(false);
   EXPECT_TRUE(isShown());
+}
+
+TEST_F(JigsawTest, WhoOnlyTouchesThingsIsShownHowToPlay) {
+  store().SetCurrentChildValue("MultiplicationPuzzleModeHelpCompleteStatus", "1", false);
+  store().SetCurrentChildValue("IsHintShowEverytime", "1", false);
+  ASSERT_TRUE(child.leave() && child.choose("MultiplicationPuzzle"));
+  const auto isShown = [this] { return bool(driver.find("hand_click")); };
+  for (int second = 0; second < 20 && !isShown(); second += 2) {
+    driver.tap(mode().sideBoardContent->child(1)->name());
+    driver.wait(2);
+  }
+  EXPECT_TRUE(isShown());
+  const std::string question = "Piece_5/QuestionText";
+  driver.tap(question);
+  driver.wait(0.1);
+  EXPECT_GT(driver.get(question).placement().scale().x, 1) << "it answers";
+}
+
+TEST_F(JigsawTest, ThePictureBreathesAndTheNextOneComesByItself) {
+  ASSERT_TRUE(child.solve() && child.waitForNext());
+  EXPECT_TRUE(driver.waitUntil([] { return mode().mainBG->parent()->placement().scale().x > 1.05f; }, 1));
+  EXPECT_FALSE(driver.waitUntil([] { return !mode().isSolved(); }, 3));
+  EXPECT_TRUE(driver.waitUntil([] { return !mode().isSolved(); }, 3));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "modes/fun/MemoryMatchCardsModeController.h"
 #include "tests/RoundTest.h"
 
@@ -36,7 +37,7 @@ class PairsTest : public RoundTest {
   }
   static Mode& mode() { return *host().currentGameMode->get<Mode>(); }
   bool ready() {
-    return driver.waitUntil([] { return !mode().isInputLocked(); });
+    return driver.waitUntil([] { return !mode().isBusy(); });
   }
   bool isSelected(const Ref<Object>& card) { return card->child("Selected")->activeSelf(); }
 };
@@ -52,15 +53,24 @@ TEST_F(PairsTest, ACardIsChosenAtTheTouchAndASecondOneTakesItBack) {
   EXPECT_FALSE(isSelected(card));
 }
 
-TEST_F(PairsTest, WhileTwoCardsAreJudgedOneMoreCanBeChosen) {
+TEST_F(PairsTest, AQuickChildsNextPairCountsWhileAWrongOneStillShakes) {
   std::vector<Ref<Object>> questions;
   for (const Ref<Object>& card : mode().gridRoot->children())
     if (card->get<MemoryMatchCardView>()->isQuestion) questions.push_back(card);
-  for (const Ref<Object>& card : questions) driver.tap(card->name());
-  // The first two belong to others, and the choice moves on from one to the next.
-  EXPECT_TRUE(mode().isInputLocked());
-  ASSERT_TRUE(ready());
-  for (const Ref<Object>& card : questions) EXPECT_EQ(isSelected(card), card == questions.back());
+  // The second time with one of the cards that were wrong, before and while it shakes
+  for (const double moment : {0.1, 0.6}) {
+    const auto [question, answer] = mode().firstOpenPair();
+    driver.tap(question->name());
+    driver.tap(questions.back()->name());
+    driver.wait(moment);
+    driver.tap(question->name());
+    driver.tap(answer->name());
+    EXPECT_TRUE(mode().isBusy());
+    ASSERT_TRUE(ready());
+    EXPECT_FALSE(question->get<Button>()->interactable()) << moment;
+    EXPECT_TRUE(questions.back()->get<Button>()->interactable() && !isSelected(questions.back()));
+  }
+  driver.tap(questions.back()->name());
 
   // Who doesn't go on is shown the card that is missing.
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 12));
@@ -73,7 +83,12 @@ TEST_F(PairsTest, WhileTwoCardsAreJudgedOneMoreCanBeChosen) {
 TEST_F(PairsTest, TheHandGoesOnFromTheCardThatItShowed) {
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("HandHelp_Gameplay")); }, 12));
   const auto [question, answer] = mode().firstOpenPair();
+  // First the question is lit, then both.
+  ASSERT_TRUE(driver.waitUntil([&] { return isSelected(question); }, 4));
+  EXPECT_FALSE(isSelected(answer));
+  EXPECT_TRUE(driver.waitUntil([&] { return isSelected(answer) && isSelected(question); }, 2));
   driver.tap(question->name());
+  EXPECT_FALSE(isSelected(answer));
   ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 2));
   EXPECT_EQ(driver.get("Hand_ClickParent").parent(), answer);
 }
@@ -98,7 +113,10 @@ TEST_F(PairsTest, AllThatWasFoundIsShownUntilTheNextBoard) {
   host().currentGameMode->setActive(true);
   ASSERT_TRUE(child.waitForNext());
   EXPECT_EQ(mode().flight->children().size(), 2u * Mode::TotalPairs) << "each pair once";
+  const Ref<AudioSource> music = BackgroundMusicController::Instance()->BackgroundSource;
+  EXPECT_TRUE(driver.waitUntil([&] { return music->clip()->name() == "LevelCompleted"; }, 3));
   driver.tap("Next/NextButton");
+  EXPECT_TRUE(driver.waitUntil([&] { return music->clip()->name() == "GamePlayMusic"; }, 3));
   ASSERT_TRUE(ready());
   EXPECT_TRUE(mode().flight->children().empty());
   EXPECT_EQ(mode().mainBoard->placement().scale().x, 1);

@@ -48,6 +48,7 @@ TEST_F(PracticeTest, EachTileFitsOneGapAndRiddlesVaryFromRowToRow) {
     const std::vector<EquationPage::Question> questions = board.chooseQuestions();
     ASSERT_EQ(questions.size(), 6u);
     std::set<int> missing;
+    std::set<std::pair<int, int>> factors;
     for (std::size_t i = 0; i < questions.size(); ++i) {
       const auto& [first, second, answer, value, part, wrong, isCompleted] = questions[i];
       EXPECT_NE(std::find(tables.begin(), tables.end(), first), tables.end());
@@ -55,6 +56,7 @@ TEST_F(PracticeTest, EachTileFitsOneGapAndRiddlesVaryFromRowToRow) {
       EXPECT_EQ(answer, first * second);
       EXPECT_EQ(value, part == 1 ? first : part == 2 ? second : answer);
       missing.insert(value);
+      EXPECT_TRUE(factors.insert(std::minmax(first, second)).second) << "one row shows another one's answer";
       if (!board.isAdvancedMode) {
         EXPECT_EQ(part, 3);
       } else if (i % 3) {
@@ -95,6 +97,7 @@ TEST_F(PracticeTest, PemmisSignCoversNoQuestion) {
     child.answer(true);
   }
   ASSERT_TRUE(driver.waitUntil([] { return Rabbit_Gameplay::Instance()->IsRabbitInScreen; }));
+  driver.wait(1);  // until she has come from behind the board
   const Placement& questions = driver.get("Top-Panel/Questions").placement();
   EXPECT_LT(driver.middle("Pemmi").x, canvases().fromLocal(questions.rect().min(), questions).x);
 }

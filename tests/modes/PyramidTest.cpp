@@ -1,4 +1,5 @@
 // The pyramid of products.
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ChoiceRound.h"
 #include "modes/puzzle/MultiplyPyramid.h"
@@ -55,6 +56,24 @@ TEST_F(PyramidTest, AWrongNumberIsTakenBackAndTheStoneStaysAsked) {
   driver.wait(1);
   const std::vector<Writing> next = eyes::read(driver.get("Pyramid/Box4"));
   EXPECT_TRUE(next.size() == 1 && next.front().asks()) << "a double tap answers once";
+}
+
+TEST_F(PyramidTest, ItIsBuiltOnce) {
+  ASSERT_TRUE(child.choose("MultiplyPyramid"));
+  ASSERT_TRUE(child.solve() && child.waitForNext());
+  const Ref<Object> before = host().currentGameMode;
+  driver.tap("Next/NextButton");
+  ASSERT_TRUE(driver.waitUntil([&] { return host().currentGameMode && host().currentGameMode != before; }));
+  // The foot slides in alone, and each stone stays once it has come.
+  const Ref<Object> stone = host().currentGameMode->descendant("Box0");
+  bool hasCome = false;
+  while (!InputController::canInput()) {
+    const float alpha = stone->get<CanvasGroup>()->alpha();
+    EXPECT_TRUE(alpha > 0 || !hasCome);
+    hasCome |= alpha > 0;
+    driver.wait(0.05);
+  }
+  EXPECT_TRUE(hasCome);
 }
 
 }  // namespace

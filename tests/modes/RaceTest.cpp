@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "modes/fun/CarMode_GamePlay.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -22,6 +23,20 @@ class RaceTest : public RoundTest {
     return race().bubbleContainer->getAllBelow<CarRacingBubble>();
   }
   static float height() { return race().driver->placement().worldPosition().y; }
+  /// Jumps when a wrong bubble in the lower lane is so far before the car, and gives that one.
+  Ref<CarRacingBubble> jumpBefore(float way) {
+    Ref<CarRacingBubble> wrong;
+    const auto comes = [&] {
+      for (const Ref<CarRacingBubble>& bubble : bubbles()) {
+        const Vec2 place = bubble->placement().boundsIn(race().carParentRect->placement()).center();
+        if (!bubble->IsCorrect && place.y < 200 && std::abs(place.x - way) < 15) wrong = bubble;
+      }
+      return bool(wrong);
+    };
+    EXPECT_TRUE(driver.waitUntil(comes, 120));
+    driver.tap("Touch");
+    return wrong;
+  }
   /// Until a bubble has passed Zorbi, or is gone.
   bool letPass(const Ref<CarRacingBubble>& bubble) {
     return driver.waitUntil(
@@ -115,17 +130,9 @@ TEST_F(RaceTest, AWrongBubbleFliesAwayAndNothingElseHappens) {
 TEST_F(RaceTest, AJumpLeadsOverAWrongBubble) {
   begin();
   Ref<CarRacingBubble> wrong;
-  const auto comes = [&] {
-    for (const Ref<CarRacingBubble>& bubble : bubbles()) {
-      const Vec2 place = bubble->placement().boundsIn(race().carParentRect->placement()).center();
-      if (!bubble->IsCorrect && place.y < 200 && place.x > 300 && place.x < 330) wrong = bubble;
-    }
-    return bool(wrong);
-  };
   // The last right one may be found meanwhile: then all bubbles go, and others come.
   do {
-    ASSERT_TRUE(driver.waitUntil(comes, 120));
-    driver.tap("Touch");
+    wrong = jumpBefore(315);
     ASSERT_TRUE(letPass(wrong));
   } while (!wrong && !race().isRacing());
   EXPECT_TRUE(wrong) << "it hasn't burst";
@@ -168,4 +175,25 @@ TEST_F(RaceTest, HiddenAndShownAgainItGoesOn) {
       interrupt();
       ASSERT_TRUE(child.waitForQuestion());
     }
+}
+
+TEST_F(RaceTest, AWrongBubbleBurstsOnceTheCarIsBackOnTheRoad) {
+  begin();
+  Ref<CarRacingBubble> wrong;
+  const float road = height();
+  do {
+    wrong = jumpBefore(415);  // it is there half a second later
+    driver.waitUntil([&] { return !wrong || !wrong->object().get<Collider>()->enabled(); }, 5);
+  } while (!wrong && !race().isRacing());
+  ASSERT_TRUE(wrong);
+  EXPECT_NEAR(height(), road, 25);
+  driver.wait(1.5);
+  EXPECT_FALSE(wrong);
+}
+
+TEST_F(RaceTest, NobodyEncouragesTheDriverFromBehind) {
+  begin();
+  const ChildEars ears;
+  driver.wait(90);
+  EXPECT_FALSE(ears.heard("You Can Do It") || ears.heard("I believe in you"));
 }

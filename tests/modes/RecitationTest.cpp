@@ -1,17 +1,16 @@
 // A times table is recited: by itself, or row by row as a child taps it.
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/GameUIController.h"
-#include "core/language/CurrentLanguage.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/choosing/TableChoice.h"
 #include "gameplay/pages/EquationBoard.h"
-#include "localisation/LocaleManager.h"
 #include "localisation/sound/BackgroundMusicController.h"
 #include "modes/learning/LearnTimeTable_Gameplay_Mode.h"
 #include "tests/RoundTest.h"
+#include "tests/Speech.h"
 #include "tools/play/ChildEars.h"
 
 using namespace engine;
@@ -56,14 +55,6 @@ class RecitationTest : public RoundTest {
       if (row->child("Now")->get<Image>()->colour().a > 0.01f) return row->siblingIndex() + 1;
     return 0;
   }
-  /// As the language that is chosen by a parent, with its voices.
-  static void speak(const std::string& code, const std::string& pack) {
-    const std::filesystem::path assets = std::filesystem::path(gameSetup().assets).parent_path();
-    const std::string folder = pack == "englishsound_en" ? pack : "unpacked/" + pack;
-    AssetDeliveryGoogleController::Current_SoundsBundle = std::make_shared<Bundle>(pack, assets / folder);
-    LocaleManager::Instance()->currentLocale.languageLocale = code;
-    CurrentLanguage::locale.languageLocale = code;
-  }
 };
 
 }  // namespace
@@ -82,7 +73,7 @@ TEST_F(RecitationTest, KeepsTimeInEveryLanguage) {
       {"TH", "sound_lt_ne_th", 50, 0.65},  {"BG", "sound_bg_ca", 50, 0.65}, {"DA", "sound_ja_da", 50, 0.65}};
   for (const auto& [code, pack, clips, longestPause] : languages) {
     SCOPED_TRACE(code);
-    speak(code, pack);
+    speakWith(code, pack);
     mode().stopBoard();
     mode().AgainResetDataForNextDisplay();
     ASSERT_TRUE(driver.waitUntil([] { return InputController::canInput(); }));
@@ -157,12 +148,23 @@ TEST_F(RecitationTest, EveryRowHasToBeTappedOnceInAnyOrder) {
   EXPECT_EQ(choice().chosen(), 4);
 }
 
-TEST_F(RecitationTest, TheSwitchAnswersForRowsThatCantBeTappedNow) {
+TEST_F(RecitationTest, RowsThatCantBeTappedYetWiggleAndTheSwitchAnswersForThem) {
+  const auto touch = [this](const char* row) {
+    driver.tap(row);
+    driver.wait(0.1);
+    return driver.get(row).placement().scale().x > 1;
+  };
   begin(4, false);
-  driver.tap("Question-7");
-  driver.wait(0.1);
+  EXPECT_TRUE(touch("Question-7"));
   EXPECT_GT(driver.get("AutoBtn/Image").placement().scale().x, 1);
   EXPECT_EQ(readNow(), 1) << "it goes on reciting";
+  leave();
+  // First the hand shows another row.
+  store().SetCurrentChildValue("isHelpFirstTime", "0", false);
+  begin(4, true);
+  ASSERT_TRUE(driver.waitUntil([&] { return bool(driver.find("Hand_ClickParent")); }, 2));
+  EXPECT_TRUE(touch("Question-7"));
+  EXPECT_EQ(readNow(), 0);
 }
 
 TEST_F(RecitationTest, AHandShowsAChildsFirstTwoTaps) {
@@ -233,7 +235,7 @@ TEST_F(RecitationTest, WhoLeavesHearsNoMore) {
 }
 
 TEST_F(RecitationTest, WhereNoVoiceSpeaksTheTableIsShown) {
-  speak("FIL", "sound_fil_vi");
+  speakWith("FIL", "sound_fil_vi");
   begin(20, true);
   EXPECT_EQ(store().GetCurrentChildValueString("IsSpeakAutomatic"), "0");
   EXPECT_FALSE(driver.find("AutoBtn"));

@@ -1,4 +1,5 @@
 // The multiplication square.
+#include "engine/object/Random.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Text.h"
 #include "modes/puzzle/GameController.h"
@@ -64,6 +65,21 @@ TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
   EXPECT_EQ(text(now), "?");
   driver.key(Key::H);
   for (const int bed : {1, 2, 4, 5}) EXPECT_GE(std::stoi(text(bed)), 2);
+}
+
+TEST_F(SquareTest, TheHandOfTheSecondRoundPointsAtABedThatCanBeWorkedOut) {
+  for (int seed = 0; seed < 8; ++seed) {
+    SCOPED_TRACE(seed);
+    ASSERT_TRUE(child.leave());
+    store().SetCurrentChildValue("GamePlayStarted", "1", false);
+    engine::random().seed(static_cast<std::uint32_t>(seed));
+    ASSERT_TRUE(child.choose("MultiplySquare"));
+    int known = 0;
+    for (const int bed : {1, 2, 4, 5})
+      if (const std::string number = text(bed); !number.empty() && number != "?") known = bed;
+    const Ref<Object> shown = driver.get("Hand_ClickParent").parent();
+    EXPECT_NE("Box" + std::to_string(6 - known), shown->name());
+  }
 }
 
 }  // namespace

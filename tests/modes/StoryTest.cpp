@@ -2,11 +2,15 @@
 #include <algorithm>
 #include <set>
 
+#include "core/Constants.h"
 #include "engine/object/FieldType.h"
+#include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ChoiceRound.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEyes.h"
 
 using namespace engine;
 
@@ -73,6 +77,38 @@ TEST_F(StoryTest, AWrongAnswerMayBeTriedAgainAndARightOneLeadsOnByItself) {
   ASSERT_TRUE(child.waitForNext());
   EXPECT_TRUE(driver.waitUntil([&] { return host().currentGameMode != first; }, 7)) << "nobody pressed Next";
   EXPECT_EQ(store().GetCurrentChildValueInt("WordProblemModeLevelCount"), 2);
+}
+
+TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
+  const auto scene = [] { return host().currentGameMode->descendant("Scene")->get<Image>()->picture(); };
+  const auto isOffered = [this] { return !eyes::readNumbers(driver.get("Answer-Board")).empty(); };
+  for (const bool isAskedByZorbi : {false, true}) {
+    SCOPED_TRACE(isAskedByZorbi);
+    ASSERT_TRUE(child.solve() && child.waitForNext());
+    Constants::isWordProblemModeFirstSession = isAskedByZorbi;
+    const Ref<Object> before = host().currentGameMode;
+    driver.tap("Next/NextButton");
+    ASSERT_TRUE(driver.waitUntil([&] { return host().currentGameMode != before && driver.find("Page"); }));
+    driver.wait(0.1);  // it comes from the edge
+    const auto coming = scene();
+    ASSERT_TRUE(driver.waitUntil(isOffered));
+    EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput(); }, 0.7));
+    EXPECT_EQ(scene(), coming) << "it slid in with another one";
+  }
+}
+
+TEST_F(StoryTest, WrongAnswersLieAboveTheRightOneAsOftenAsBelow) {
+  store().SetCurrentChildValue("WordProblemModeLevelCount", "11", false);
+  engine::random().seed(5);
+  int above = 0, below = 0;
+  for (int round = 0; round < 12; ++round) {
+    ASSERT_TRUE(child.leave() && child.choose("WordProblem"));
+    const int right = productOfStory();
+    for (const Writing& choice : eyes::readNumbers(driver.get("Answer-Board")))
+      if (*choice.number() != right) ++(*choice.number() > right ? above : below);
+  }
+  EXPECT_GT(above, 8);
+  EXPECT_GT(below, 8);
 }
 
 }  // namespace

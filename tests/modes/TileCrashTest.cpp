@@ -120,15 +120,16 @@ TEST(TileCrash, ThePathKeepsUpWithAFingerAlongARowOrAColumn) {
   }
 }
 
-TEST_F(TileCrashTest, AThirdWrongLineBringsTheHandAndATouchSendsItAway) {
+TEST_F(TileCrashTest, AThirdWrongLineBringsTheHandAndADrawnOneSendsItAway) {
   store().SetCurrentChildValue("TileCrashModeHelpCompleteStatus", "1", false);
   open();
   for (int wrong = 1; wrong <= 3; ++wrong) {
     EXPECT_FALSE(driver.find("HandHelp_Gameplay"));
     child.answer(false);
   }
-  EXPECT_TRUE(driver.find("HandHelp_Gameplay"));
   driver.press(driver.middle(tile(mode().target().Start)));
+  EXPECT_TRUE(driver.find("HandHelp_Gameplay"));
+  driver.moveTo(driver.middle(tile(mode().target().Operator)));
   EXPECT_FALSE(driver.find("HandHelp_Gameplay"));
   driver.release();
 }
@@ -215,4 +216,23 @@ TEST_F(TileCrashTest, HiddenAtAnyMomentItCanBePlayedOn) {
   }
   EXPECT_TRUE(child.solve());
   EXPECT_TRUE(child.next());
+}
+
+TEST_F(TileCrashTest, WhoOnlyTapsTilesIsShownHowALineIsDrawn) {
+  open();
+  for (int tap = 0; tap < 3; ++tap) {
+    driver.tap(tile({tap, tap}));
+    driver.wait(1);
+    EXPECT_TRUE(driver.find("HandHelp_Gameplay")) << tap;
+  }
+  EXPECT_EQ(store().GetCurrentChildValueInt("TileCrashModeHelpCompleteStatus"), 0);
+  child.answer(true);
+  EXPECT_EQ(store().GetCurrentChildValueInt("TileCrashModeHelpCompleteStatus"), 1);
+  // Later, too, taps don't put the help off.
+  ASSERT_TRUE(driver.waitUntil([] { return !mode().isLocked(); }, 10));
+  for (int second = 0; second < 18 && !driver.find("HandHelp_Gameplay"); second += 2) {
+    driver.tap(tile({4, 4}));
+    driver.wait(2);
+  }
+  EXPECT_TRUE(driver.find("HandHelp_Gameplay"));
 }

@@ -1,82 +1,16 @@
 // Zorbi and Pemmi in the child's hand. Whatever becomes of them there, they end on their feet, awake.
-#include "core/screens/PackedScreens.h"
-#include "engine/object/Random.h"
-#include "engine/platform/Window.h"
-#include "engine/ui/Canvases.h"
-#include "engine/ui/EventSystem.h"
-#include "playareas/garden/GardenStateInfo.h"
-#include "playareas/garden/Lawns.h"
-#include "playareas/garden/characters/GrabArea.h"
-#include "tests/PopupFixture.h"
-#include "tools/play/Child.h"
+#include <gmock/gmock.h>
 
-using engine::Vec2;
+#include "engine/object/Random.h"
+#include "engine/platform/Preferences.h"
+#include "engine/ui/EventSystem.h"
+#include "tests/playareas/GardenFriends.h"
 
 namespace {
 
-constexpr CharacterName both[] = {CharacterName::Zorbi, CharacterName::Pemmi};
 constexpr const char* toys[] = {"Trampoline", "Swing", "Slide"};
 
-class FriendsInHandTest : public PopupFixture {
- protected:
-  FriendsInHandTest() {
-    Child(driver).fetch("zorbigarden");
-    StackManager::Instance()->SpawnUIScreen(gardenScreen);
-    driver.wait(1);
-    for (const CharacterName name : both) who(name).standInGarden();
-  }
-
-  static ICharacter& who(CharacterName name) { return *ICharacter::find(name); }
-  static Lawns& lawns() { return *Lawns::Instance(); }
-  static Ref<GardenStateInfo> toy(const Driver& driver, const char* name) {
-    return driver.get(name).get<GardenStateInfo>();
-  }
-  /// In pixels: a place of the garden that is seen, and one on the screen.
-  static Vec2 at(Vec2 place) { return engine::canvases().toPixels(lawns().toScreen(place)); }
-  static Vec2 on(const ICharacter& one, float aboveFeet = 70) {
-    return engine::canvases().toPixels(one.CharacterTransform().placement().toScreen().apply({0, aboveFeet}));
-  }
-  static Vec2 feet(const ICharacter& one) {
-    return lawns().fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
-  }
-  static const std::string& line(const ICharacter& one) { return one.CharacterTransform().parent()->name(); }
-
-  /// Brings the garden to a place, and somebody to stand there on the path.
-  void meet(CharacterName name, float x) {
-    const Lawns::Span seen = lawns().seen();
-    lawns().scroll(x - (seen.left + seen.right) / 2);
-    Object& body = who(name).CharacterTransform();
-    body.setParent(lawns().BGLayer.get());
-    body.placement().setLocalPosition({x, 0});
-    who(name).standInGarden();
-    driver.wait(.1);
-  }
-  void grab(CharacterName name) { driver.press(on(who(name))); }
-  void lift(CharacterName name, Vec2 to, double time = .4) {
-    grab(name);
-    driver.moveTo(to, time);
-  }
-
-  static bool isHeld(const ICharacter& one) { return one.CharacterTransform().parent()->name() == "Hand"; }
-  static bool isFree(const ICharacter& one) {
-    return one.CurrentStatus() == Status::Idle || (one.CurrentStatus() >= Status::IdleWalkingLeft &&
-                                                   one.CurrentStatus() <= Status::HappyIdleWalkingLeft);
-  }
-  /// On one of the lines, upright, doing something, and ready for the next hand.
-  static bool stands(const ICharacter& one) {
-    const Object& body = one.CharacterTransform();
-    const std::string& where = line(one);
-    const bool isOnLine = where == "Layer4" || where == "Layer2" || where == "Layer1" || where == "BGLayer";
-    return isFree(one) && isOnLine && body.placement().localPosition().y == 0 &&
-           body.placement().rotation().z == 0 && !one.CharcterSkeleton().current().name.empty() &&
-           body.get<GrabArea>()->takesTouches();
-  }
-  void expectToStand(const std::string& after, double atMost = 14) {
-    for (const CharacterName name : both)
-      EXPECT_TRUE(driver.waitUntil([&] { return stands(who(name)); }, atMost))
-          << after << ": " << who(name).CharacterTransform().path();
-  }
-};
+class FriendsInHandTest : public GardenFriends {};
 
 TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
   struct Case {
@@ -101,13 +35,15 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
 
 TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
   for (const CharacterName name : both)
-    for (const float way : {-1.f, 1.f}) {
+    for (const auto& [way, height] :
+         {std::pair{-1.f, -220.f}, {1.f, -220.f}, {-1.f, -560.f}, {1.f, -560.f}}) {
       meet(name, 2650);
-      lift(name, at({2650, -220}));
+      lift(name, at({2650, height}));
       driver.wait(.5);
-      driver.moveTo(at({2650 + way * 130, -180}), .1);
+      driver.moveTo(at({2650 + way * 200, height + 40}), .1);
       driver.release();
       EXPECT_FALSE(isHeld(who(name)));
+      EXPECT_THAT(who(name).CharcterSkeleton().current().name, testing::EndsWith("_Flying"));
       expectToStand("throw");
       EXPECT_GT((feet(who(name)).x - 2650) * way, 350);
       const Lawns::Span seen = lawns().seen();
@@ -116,41 +52,49 @@ TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
     }
 }
 
-TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
+TEST_F(FriendsInHandTest, TheChildsEyesFollowWhoWasThrownLast) {
+  meet(CharacterName::Zorbi, 2600);
+  meet(CharacterName::Pemmi, 2750);
+  const auto fling = [&](CharacterName name, float way) {
+    const float x = feet(who(name)).x;
+    lift(name, at({x, -250}), .1);
+    driver.moveTo(at({x + way * 200, -200}), .1);
+    driver.release();
+  };
+  fling(CharacterName::Zorbi, -1);
+  fling(CharacterName::Pemmi, 1);
+  for (float left = lawns().seen().left; !stands(who(CharacterName::Pemmi)); left = lawns().seen().left) {
+    driver.wait(.05);
+    EXPECT_GE(lawns().seen().left, left) << "the garden doesn't go to and fro";
+  }
+  EXPECT_TRUE(who(CharacterName::Pemmi).isInScreen());
+}
+
+TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
+  engine::preferences().set("IsIntroHandhelp", 1);
   for (const CharacterName name : both)
-    for (const char* const where : toys) {
-      const Ref<GardenStateInfo> place = toy(driver, where);
-      const float x = lawns().fromScreen(place->placement().toScreen().apply({})).x;
-      meet(name, x);
-      lift(name, driver.middle(std::string(where) + "/rider"));
-      driver.wait(.3);
-      driver.release();
-      EXPECT_FALSE(place->IsactivityFree()) << where;
-      EXPECT_GT(who(name).CurrentStatus(), Status::TummyDragActivity);
-      expectToStand(where, 30);
-      EXPECT_TRUE(place->IsactivityFree());
-      EXPECT_EQ(line(who(name)), place->object().parent()->name());
-    }
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  meet(CharacterName::Zorbi, 3000);
+  meet(CharacterName::Pemmi, 3200);
+  const float begin = feet(who(CharacterName::Zorbi)).x;
+  bool hasWalked = false;
+  for (int seconds = 0; seconds < 90; ++seconds) {
+    driver.wait(1);
+    for (const CharacterName name : both) EXPECT_TRUE(who(name).isInScreen());
+    if (feet(who(CharacterName::Zorbi)).x != begin) hasWalked = true;
+  }
+  EXPECT_TRUE(hasWalked);
+  lawns().scroll(1700);
+  for (const CharacterName name : both)
+    EXPECT_TRUE(driver.waitUntil([&] { return who(name).isInScreen(); }, 90)) << "they come after the child";
+}
+
+TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
+  for (const char* const where : toys) expectToPlayOn(where);
 }
 
 TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
-  for (const char* const where : toys)
-    for (double moment = .1; moment < 12; moment += 1.3) {
-      const CharacterName name = both[static_cast<int>(moment * 10) % 2];
-      const Ref<GardenStateInfo> place = toy(driver, where);
-      meet(name, lawns().fromScreen(place->placement().toScreen().apply({})).x);
-      place->EnterState(who(name));
-      driver.wait(moment);
-      const bool plays = !place->IsactivityFree();
-      lift(name, engine::window().size() * .5f);
-      if (isHeld(who(name))) {
-        EXPECT_TRUE(place->IsactivityFree()) << where << " after " << moment;
-      } else {
-        EXPECT_TRUE(plays) << "only who leaps off can't be grabbed";
-      }
-      driver.release();
-      expectToStand(where);
-    }
+  for (const char* const where : toys) expectToComeAwayFrom(where, 12);
 }
 
 TEST_F(FriendsInHandTest, AToyTakesOneAtATime) {
@@ -183,6 +127,21 @@ TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
   EXPECT_EQ(mat->placement().scale().x, 1);
 }
 
+TEST_F(FriendsInHandTest, AFingerFindsWhoIsSeenOverAToysEmptyCorner) {
+  // He stands behind the elephant's trunk.
+  meet(CharacterName::Zorbi, 6760);
+  Object& body = who(CharacterName::Zorbi).CharacterTransform();
+  body.setParent(lawns().Layer2.get());
+  const Vec2 tummy = at(feet(who(CharacterName::Zorbi)) + Vec2{0, 60});
+  const auto parts = driver.get("Slide").getAllBelow<engine::Graphic>();
+  const auto reaches = [&](const auto& part) {
+    const std::optional<Vec2> point = engine::canvases().toLocal(tummy, part->placement());
+    return point && part->placement().rect().contains(*point);
+  };
+  ASSERT_TRUE(std::any_of(parts.begin(), parts.end(), reaches));
+  EXPECT_EQ(engine::canvases().topmost(tummy), body.get<GrabArea>());
+}
+
 TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
   meet(CharacterName::Zorbi, 900);
   for (int i = 0; i < 12; ++i) {
@@ -197,12 +156,12 @@ TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
 }
 
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
-  meet(CharacterName::Pemmi, 1500);
-  meet(CharacterName::Zorbi, 1300);
-  lift(CharacterName::Zorbi, at({1200, -300}));
+  meet(CharacterName::Pemmi, 2800);
+  meet(CharacterName::Zorbi, 2600);
+  lift(CharacterName::Zorbi, at({2600, -220}));
   Finger second(engine::runtime(), 2);
   second.press(on(who(CharacterName::Pemmi)));
-  second.moveTo(at({1700, -300}));
+  second.moveTo(at({2900, -220}));
   EXPECT_TRUE(isHeld(who(CharacterName::Zorbi)));
   EXPECT_FALSE(isHeld(who(CharacterName::Pemmi)));
   second.release();

@@ -45,7 +45,8 @@ class GardenTest : public PopupFixture {
   static std::string looks(const Object& thing) {
     std::string looks;
     for (const Ref<Animator>& part : thing.getAllBelow<Animator>(Inactive::Include)) looks += part->state();
-    looks += std::to_string(thing.placement().scale().y);
+    looks +=
+        std::to_string(thing.placement().scale().y) + std::to_string(thing.placement().localPosition().x);
     for (const Ref<Skeleton>& part : thing.getAllBelow<Skeleton>()) looks += part->current().name;
     return looks;
   }
@@ -57,8 +58,8 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   ASSERT_TRUE(driver.waitUntil([] { return BackGroundMoving::scrollHandler->horizontal; }, 15));
   const auto hills = driver.get("Hills").get<RawImage>(), woods = driver.get("Woods").get<RawImage>();
   const float left = lawns().seen().left, hill = hills->window().x, wood = woods->window().x;
-  driver.press({900, 600});
-  driver.moveTo({400, 600});
+  driver.press({900, 520});
+  driver.moveTo({400, 520});
   const float way = lawns().seen().left - left;
   EXPECT_GT(way, 300);
   EXPECT_NEAR((hills->window().x - hill) * 1800, way * .15f, 1);
@@ -66,8 +67,8 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   driver.release();
   for (const float end : {1.f, 0.f}) {
     for (int swipe = 0; swipe < 12; ++swipe) {
-      driver.press({end == 1 ? 1000.f : 200.f, 600});
-      driver.moveTo({end == 1 ? 200.f : 1000.f, 600}, .15);
+      driver.press({end == 1 ? 1000.f : 200.f, 520});
+      driver.moveTo({end == 1 ? 200.f : 1000.f, 520}, .15);
       EXPECT_GE(lawns().seen().left, -.1f);
       EXPECT_LE(lawns().seen().right, lawns().width() + .1f);
       driver.release();
@@ -270,12 +271,12 @@ TEST_F(GardenTest, IsQuietWhereTheFamilyWantsIt) {
 TEST_F(GardenTest, ASignLeadsToWhoIsOutOfSight) {
   enter();
   bringIntoView(6000);
-  ASSERT_TRUE(driver.find("FindPemmi/Left"));
-  EXPECT_FALSE(driver.find("FindPemmi/Right"));
-  driver.tap("FindPemmi/Left/Sign/finder-left");
+  ASSERT_TRUE(driver.find("ArrowRight/Pemmi"));
+  EXPECT_FALSE(driver.find("ArrowLeft/Pemmi"));
+  driver.tap("ArrowRight/Pemmi/Sign/finder-left");
   driver.wait(5);
   EXPECT_TRUE(ICharacter::find(CharacterName::Pemmi)->isInScreen());
-  EXPECT_FALSE(driver.find("FindPemmi/Left"));
+  EXPECT_FALSE(driver.find("ArrowRight/Pemmi"));
 }
 
 TEST_F(GardenTest, LeadsBackIntoZorbisRoomOrToTheMenu) {

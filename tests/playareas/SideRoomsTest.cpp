@@ -1,20 +1,25 @@
 // The rooms of Zorbi's family and his friends, played as a child does who touches everything.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <map>
 #include <set>
 
+#include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Window.h"
+#include "engine/ui/EventSystem.h"
+#include "localisation/sound/AudioManager.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "playareas/room/FreindsRoomAnimations.h"
 #include "playareas/room/GardenDoor.h"
 #include "playareas/room/Resident.h"
 #include "playareas/room/RoomProp.h"
+#include "playareas/room/ZorbiRoomAudioController.h"
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEars.h"
@@ -40,6 +45,7 @@ class SideRoomsTest : public testing::Test {
     const std::string log = places.at(here) + "/Log/Doors/";
     EXPECT_TRUE(driver.waitUntil([] { return RoomState::ButtonsClickble; }, 20));
     EXPECT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
+    driver.wait(0.5);  // the doors come back
     driver.tap(log + room);
     here = room;
     EXPECT_TRUE(driver.waitUntil([&] { return RoomState::ZorbiState == states.at(room); }, 10)) << room;
@@ -133,6 +139,99 @@ TEST_F(SideRoomsTest, ADoorLeadsAwayWhileSomebodySpeaks) {
   go("Zorbi");
   driver.wait(2);
   EXPECT_TRUE(RoomState::ButtonsClickble);
+}
+
+TEST_F(SideRoomsTest, WithTheKeysEverythingIsFoundFramedAndPressed) {
+  KeyboardNavigationController::isKeyBoardNavigation = true;
+  StackManager::Instance()->OnBackButtonPressed(true);
+  StackManager::Instance()->SpawnUIScreen(roomScreen);
+  const auto press = [&](Key key) {
+    driver.key(key);
+    driver.wait(0.05);
+  };
+  for (const std::string next : {"Family", "Friends", "Zorbi"}) {
+    std::set<std::string> found;
+    const auto inHand = [] {
+      const Ref<Object> one = eventSystem().selected();
+      return one ? one->name() : std::string();
+    };
+    driver.wait(2.5);
+    press(Key::Right);
+    for (int i = 0; i < 45; ++i) {
+      press(Key::Right);
+      const Placement& frame = KeyboardNavigationController::Instance()->HighlightImage->placement();
+      EXPECT_GT(std::min(frame.rect().width, frame.rect().height), 25) << inHand() << " has no frame";
+      found.insert(inHand());
+    }
+    EXPECT_TRUE(found.contains("Touch")) << "Zorbi";
+    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>())
+      EXPECT_TRUE(found.contains(thing->object().name())) << thing->print();
+    for (int i = 0; i < 60 && inHand() != next; ++i) press(Key::Right);
+    driver.key(Key::Return);
+    EXPECT_TRUE(driver.waitUntil([&] { return RoomState::ZorbiState == states.at(next); }, 10)) << next;
+    here = next;
+    driver.wait(2);
+  }
+  KeyboardNavigationController::isKeyBoardNavigation = false;
+}
+
+TEST_F(SideRoomsTest, AFingerThatSlidesOffZorbiIsHeardOnce) {
+  const auto zorbi = [this] { return driver.get("House/Zorbi").get<Skeleton>()->current().name; };
+  for (const char* room : {"Family", "Friends"}) {
+    go(room);
+    driver.wait(6);  // in the middle of the introduction
+    driver.press(driver.middle("Zorbi/Touch"));
+    driver.moveTo({20, 20});
+    driver.release();
+    EXPECT_EQ(zorbi(), "Intro/Zorbi_Room_Touch/Zo_Hi_I'm_Zorbi") << "the introduction is over";
+    driver.tap("Zorbi/Touch");
+    EXPECT_EQ(zorbi(), "Intro/Zorbi_Room_Touch/Zo_Hi_I'm_Zorbi") << "a double tap means it once";
+    driver.wait(1);
+    // He can be tickled while he speaks; then he doesn't go on talking.
+    driver.tap("Zorbi/Touch");
+    EXPECT_THAT(zorbi(), testing::StartsWith("Intro/Zorbi_Room_Touch/Touch_"));
+    EXPECT_FALSE(ZorbiRoomAudioController::Instance()->audioSource->isPlaying());
+  }
+}
+
+TEST_F(SideRoomsTest, WhoIsCalledAwayDoesntBeginToDance) {
+  go("Friends");
+  driver.wait(2);
+  driver.tap("people/Pemmi");  // ends the introduction
+  driver.wait(5);
+  for (const double before : {0.2, 0.4, 0.7}) {
+    driver.tap("aquarium");
+    driver.wait(14 - before);
+    ASSERT_FALSE(RoomState::FriendsIDleCoroutineRunning);
+    driver.key(Key::Escape);
+    driver.wait(before);
+    EXPECT_FALSE(RoomState::FriendsIDleCoroutineRunning) << before;
+    EXPECT_TRUE(driver.waitUntil([] { return RoomState::ZorbiState == RoomState::ZorbiRoom; }, 6)) << before;
+    here = "Zorbi";
+    go("Friends");
+    driver.wait(2);
+    driver.tap("people/Pemmi");
+    driver.wait(5);
+  }
+}
+
+TEST_F(SideRoomsTest, WithSoundsOffTheHouseIsSilentAndAlive) {
+  AudioManager::Instance()->SetSoundStatus(false);
+  AudioManager::Instance()->SetMusicStatus(false);
+  const ChildEars ears;
+  for (const char* next : {"Family", "Friends", "Zorbi"}) {
+    for (const Ref<RoomProp>& thing : place().getAllBelow<RoomProp>()) {
+      driver.press(middleOf(*thing));
+      driver.release();
+      driver.wait(1);
+    }
+    driver.wait(25);
+    go(next);
+  }
+  for (const std::string& sound : ears.sounds()) ADD_FAILURE() << sound;
+  driver.key(Key::Escape);
+  driver.wait(3);
+  EXPECT_FALSE(BackgroundMusicController::Instance()->BackgroundSource->isPlaying());
 }
 
 TEST_F(SideRoomsTest, HalfAnHourOfTwoWildHandsLocksNothing) {

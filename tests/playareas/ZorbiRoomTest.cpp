@@ -10,6 +10,8 @@
 #include "core/screens/StackManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/Random.h"
+#include "engine/platform/Folder.h"
+#include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Graphic.h"
@@ -18,11 +20,13 @@
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 #include "playareas/room/ZorbiTouchController.h"
 #include "tests/CleanLog.h"
+#include "tools/builder/packs.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEars.h"
 #include "tools/play/StandIns.h"
 
 using namespace engine;
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -30,8 +34,10 @@ const std::string room = "ZorbiRoomRewamp";
 
 class ZorbiRoomTest : public testing::Test {
  protected:
-  explicit ZorbiRoomTest(const engine::Setup& setup = gameSetup()) : driver(setup) {
+  explicit ZorbiRoomTest(const engine::Setup& setup = gameSetup(), const char* freeMegabytes = "1000")
+      : driver(setup) {
     EXPECT_TRUE(child.waitForMenu());
+    settings().set("free megabytes", freeMegabytes);
     child.fetch("zorbiroomrewamp");
     enter();
   }
@@ -94,32 +100,59 @@ class ZorbiRoomTest : public testing::Test {
   Child child{driver};
 };
 
-/// A device on which there is a garden.
-class GardenDoorTest : public ZorbiRoomTest {
+/// The house is on the device, a small garden has to be fetched.
+class GardenToFetch {
  protected:
-  GardenDoorTest() : ZorbiRoomTest(withGarden()) {}
-
- private:
-  static engine::Setup withGarden() {
-    static const StandIns standIns;
-    const std::filesystem::path pack = std::filesystem::path(standIns.folder()) / "zorbigarden";
-    std::filesystem::create_directory(pack);
-    std::ofstream(pack / "index.tsv") << "template\tScreen-5\tgarden.xml\n";
-    std::ofstream(pack / "garden.xml") << "<object name=\"Garden\" anchors=\"0 0 1 1\" size=\"0 0\"/>";
-    return standIns.setup();
+  GardenToFetch() {
+    const fs::path folder = standIns.folder(), garden = folder / "garden";
+    fs::create_directory(garden);
+    std::ofstream(garden / "index.tsv") << "template\tScreen-5\tgarden.xml\n";
+    std::ofstream(garden / "garden.xml") << "<object name=\"Garden\" anchors=\"0 0 1 1\" size=\"0 0\"/>";
+    fs::remove(folder / "packs");
+    fs::create_directory(folder / "stamps");
+    builder::writePacks({{"zorbigarden", garden, "1"}}, folder / "packs", folder / "stamps");
+    fs::create_directory_symlink(fs::path(gameSetup().assets).parent_path() / "unpacked" / "zorbiroomrewamp",
+                                 folder / "zorbiroomrewamp");
   }
+
+  StandIns standIns;
+};
+
+class GardenDoorTest : GardenToFetch, public ZorbiRoomTest {
+ protected:
+  /// With little room nothing comes before somebody asks for it.
+  GardenDoorTest() : ZorbiRoomTest(standIns.setup(), "499") { settings().set("free megabytes", "1000"); }
+
+  /// What stands at the door.
+  std::string sign() const {
+    std::string signs;
+    for (const char* one : {"DownloadICon", "ProgressIcon", "AlertICon"})
+      if (driver.find(door + "/Badges/" + one)) signs += one;
+    return signs;
+  }
+  bool waitForSign(const std::string& wanted) {
+    return driver.waitForArrival([&] { return sign() == wanted; });
+  }
+  void tap() {
+    ASSERT_TRUE(waitUntilFree());
+    driver.tap(door);
+  }
+  fs::path pack() const { return fs::path(standIns.folder()) / "packs/zorbigarden.pack"; }
+
+  const std::string door = "ZorbiRoom/Log/Doors/Garden";
 };
 
 }  // namespace
 
 TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
-  const std::string door = "ZorbiRoom/Log/Doors/Garden";
-  const auto isNew = [&] { return driver.find(door + "/Badges/AlertICon") != nullptr; };
-  ASSERT_TRUE(driver.waitForArrival(isNew));
+  EXPECT_EQ(sign(), "DownloadICon");
+  tap();
+  EXPECT_EQ(sign(), "ProgressIcon");
+  ASSERT_TRUE(waitForSign("AlertICon"));
   std::vector<std::string> told;
   StackManager::OnScreenStatusUpdatedEvent.add(
       unowned([&](bool, const std::string& screen) { told.push_back(screen); }));
-  driver.tap(door);
+  tap();
   EXPECT_TRUE(driver.waitUntil([] { return top() == "NewActivityCC"; }, 2));
   driver.wait(0.1);
   EXPECT_FALSE(driver.find(room));
@@ -129,7 +162,49 @@ TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
   ASSERT_TRUE(leave());
   enter();
   EXPECT_TRUE(driver.find(door));
-  EXPECT_FALSE(isNew());
+  EXPECT_EQ(sign(), "");
+}
+
+TEST_F(GardenDoorTest, WhatKeepsTheGardenAwayIsToldAndItCanBeAskedForAgain) {
+  struct Case {
+    const char *setting, *value, *popup;
+  };
+  constexpr Case cases[] = {{"network", "none", "NoInternetConnectionErrorPopup"},
+                            {"free megabytes", "499", "NewCCSpaceError"}};
+  for (const auto& [setting, value, popup] : cases) {
+    const std::string usual = settings().text(setting);
+    settings().set(setting, value);
+    tap();
+    EXPECT_EQ(top(), popup);
+    StackManager::Instance()->OnBackButtonPressed(true);
+    settings().set(setting, usual);
+    EXPECT_EQ(sign(), "DownloadICon");
+  }
+  // It breaks off on its way.
+  const fs::path whole = pack().string() + "-whole";
+  fs::copy(pack(), whole);
+  fs::resize_file(pack(), 9);
+  tap();
+  EXPECT_EQ(sign(), "ProgressIcon");
+  EXPECT_TRUE(waitForSign("DownloadICon"));
+  EXPECT_EQ(top(), "PackDamaged");
+  StackManager::Instance()->OnBackButtonPressed(true);
+  fs::rename(whole, pack());
+  tap();
+  ASSERT_TRUE(waitForSign("AlertICon"));
+
+  // Nor does it lock the child in when it comes to harm on the device.
+  cleanLog.allow("zorbigarden");
+  cleanLog.allow("garden.xml");
+  for (const auto& file : fs::recursive_directory_iterator(dataFolder().path()))
+    if (file.is_regular_file() && file.path().string().find("zorbigarden") != std::string::npos)
+      fs::resize_file(file, 30);
+  tap();
+  EXPECT_TRUE(waitForSign("ProgressIcon"));
+  EXPECT_EQ(top(), room);
+  ASSERT_TRUE(waitForSign("AlertICon"));
+  tap();
+  EXPECT_TRUE(driver.waitUntil([] { return top() == "NewActivityCC"; }, 2));
 }
 
 TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
@@ -172,6 +247,16 @@ TEST_F(ZorbiRoomTest, HeTakesWhatHePlaysAndItComesBack) {
     EXPECT_FALSE(driver.find("ZorbiRoom/" + thing)) << thing << " hangs there twice";
     EXPECT_TRUE(driver.waitUntil([&] { return driver.find("ZorbiRoom/" + thing) != nullptr; })) << thing;
   }
+}
+
+TEST_F(ZorbiRoomTest, WhenHeIsTickledHePutsItBack) {
+  touch(pointOn("ZorbiRoom/flute"));
+  driver.wait(2);
+  ASSERT_FALSE(driver.find("ZorbiRoom/flute"));
+  touch(pointOfZorbi("Ray_Face_Mid"));
+  driver.wait(0.6);
+  EXPECT_TRUE(driver.find("ZorbiRoom/flute"));
+  EXPECT_TRUE(RoomState::ButtonsClickble);
 }
 
 /// The third time is funnier than the first.
@@ -248,6 +333,21 @@ TEST_F(ZorbiRoomTest, TheRoomIsLeftAtEveryMoment) {
   driver.wait(1.2);
   EXPECT_EQ(top(), "MainScreen");
   EXPECT_TRUE(BackgroundMusicController::Instance()->BackgroundSource->isPlaying());
+}
+
+TEST_F(ZorbiRoomTest, WhoWantsBackWhileTheGardenOpensComesBack) {
+  child.fetch("zorbigarden");
+  const Ref<AudioSource> music = BackgroundMusicController::Instance()->BackgroundSource;
+  for (const double after : {0.02, 0.35, 0.6, 1.05}) {
+    ASSERT_TRUE(leave());
+    driver.wait(1);
+    EXPECT_EQ(top(), "MainScreen") << after;
+    EXPECT_TRUE(music->isPlaying() && music->volume() > 0) << after;
+    enter();
+    ASSERT_TRUE(waitUntilFree());
+    touch(pointOn("ZorbiRoom/Log/Doors/Garden"));
+    driver.wait(after);
+  }
 }
 
 /// Two impatient hands on everything at once; then the room is as free as before.

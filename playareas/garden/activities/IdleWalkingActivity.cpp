@@ -51,12 +51,18 @@ Sequence IdleWalkingActivity::rest() {
 
 Sequence IdleWalkingActivity::walk() {
   right_ = placement().localPosition().x < Lawns::Instance()->width() / 2;
+  if (isAtEnd()) right_ = !right_;
   // Who has never been grabbed waits for it at the house, where the child was shown how.
   const bool waits = right_ && who().characterName() == CharacterName::Zorbi &&
                      engine::preferences().number("IsIntroHandhelp") != 1;
   if (waits) co_return;
   happy_ = std::exchange(isHappyWalking, !isHappyWalking);
-  for (const double over = engine::clock().now() + IdleTime; engine::clock().now() < over; right_ = !right_) {
+  const double over = engine::clock().now() + IdleTime;
+  const auto goesOn = [&] {
+    return engine::clock().now() < over || !who().isInScreen() ||
+           !who().hasRoomAt(placement().localPosition().x);
+  };
+  for (; goesOn(); right_ = !right_) {
     who().setCurrentStatus(right_ ? (happy_ ? Status::HappyIdleWalkingLeft : Status::IdleWalkingLeft)
                                   : (happy_ ? Status::HappyIdleWalkingRight : Status::IdleWalkingRight));
     co_await seconds(step("Idle_To_"));
@@ -64,7 +70,7 @@ Sequence IdleWalkingActivity::walk() {
     const double round = step("", "", true);
     do {
       co_await seconds(round);
-    } while (engine::clock().now() < over && !isAtEnd());
+    } while (goesOn() && !isAtEnd());
     moves_ = false;
     co_await seconds(step("", "_R"));
   }
@@ -77,9 +83,11 @@ double IdleWalkingActivity::step(const char* before, const char* after, bool loo
 }
 
 bool IdleWalkingActivity::isAtEnd() const {
-  constexpr float fromHouse = 500, fromGate = 200;
+  constexpr float fromHouse = 500, fromGate = 200, fromEdge = 130;
   const float x = placement().localPosition().x;
-  return right_ ? x + fromGate > Lawns::Instance()->width() : x < fromHouse;
+  const Lawns::Span seen = Lawns::Instance()->seen();
+  return right_ ? x > std::min(Lawns::Instance()->width() - fromGate, seen.right - fromEdge)
+                : x < std::max(fromHouse, seen.left + fromEdge);
 }
 
 float IdleWalkingActivity::speed() const {

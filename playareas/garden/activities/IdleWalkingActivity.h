@@ -3,7 +3,8 @@
 #include "playareas/garden/ICharacter.h"
 
 /// What a friend does when nobody plays with him. He breathes, waves, shows how brave he is, and after a
-/// while takes a walk through the garden, where he turns back before its ends. On his object.
+/// while takes a walk before the child's eyes: he turns back at the edge of the view, and comes after a child
+/// who has gone on without him. On his object.
 class IdleWalkingActivity : public Component {
  public:
   /// The next walk is a merry one; every other one is.
@@ -22,6 +23,7 @@ class IdleWalkingActivity : public Component {
   Sequence walk();
   /// A walk's clip, its way now, as he does it.
   double step(const char* before, const char* after = "", bool loop = false) const;
+  /// Has he come as far as he may go that way?
   bool isAtEnd() const;
   float speed() const;
 

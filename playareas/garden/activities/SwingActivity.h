@@ -1,6 +1,7 @@
 #pragma once
 
 #include "playareas/garden/GardenStateInfo.h"
+#include "playareas/garden/activities/Rocking.h"
 
 /// The swing on the banana tree: four times to and fro, towards the child and away, and off it. The swing
 /// goes on for a while without him.
@@ -13,12 +14,9 @@ class SwingActivity : public GardenStateInfo {
   Status status() const override { return Status::SwingActivity; }
   Sequence visit() override;
   void onEvent(const std::string& event) override;
-  void reset() override;
+  void reset() override { rocking_.end(); }
   void onFrame() override;
 
  private:
-  /// How far it swings, from 0 to 1.
-  float strength_ = 0;
-  bool carries_ = false;
-  double since_ = 0;
+  Rocking rocking_;
 };

@@ -1,7 +1,5 @@
 #include "playareas/garden/activities/TrampolineActivity.h"
 
-#include "playareas/garden/AudioControlNewCC.h"
-
 using engine::seconds;
 
 Sequence TrampolineActivity::visit() {
@@ -11,9 +9,7 @@ Sequence TrampolineActivity::visit() {
     co_await play("Toy_Garden/Zo_Trampoline_3Jump");
   }
   start(swingMat(1), "mat");
-  const bool isPemmi = rider().characterName() == CharacterName::Pemmi;
-  AudioControlNewCC::Instance()->SetSpicificAudio(isPemmi ? "PM_Jump" : "Zorbi_Jump", .2f,
-                                                  rider().characterName());
+  say("Zorbi_Jump");
   co_await hopOff("Toy_Garden/Zo_Trampoline_3Jump_To_Idle", .3f, .5f, aside());
 }
 

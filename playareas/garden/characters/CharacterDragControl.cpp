@@ -42,6 +42,16 @@ float CharacterDragControl::unit() const {
 
 Vec2 CharacterDragControl::feet() const { return lawns().fromScreen(placement().toScreen().apply({})); }
 
+void CharacterDragControl::setCurrentStatus(Status status) {
+  status_ = status;
+  if (status <= Status::HappyIdleWalkingLeft) return;
+  // In a hand and on a toy he does nothing by himself.
+  stop("intro");
+  stop("landing");
+  setDizzy(false);
+  object().get<IdleWalkingActivity>()->end();
+}
+
 void CharacterDragControl::SetRayCastStatus(bool on) { object().get<GrabArea>()->setTakesTouches(on); }
 
 bool CharacterDragControl::isInScreen() const {
@@ -57,11 +67,7 @@ void CharacterDragControl::onFrame() {
   if (dangling_) hang(time);
   if (flight_) fly(time);
   // Out of sight he goes on with what he does, but nobody draws him.
-  constexpr float wide = 250;
-  const Lawns::Span seen = lawns().seen();
-  const float x = feet().x;
-  const bool shown = x > seen.left - wide && x < seen.right + wide;
-  if (shown != CharcterSkeleton().shown()) CharcterSkeleton().setShown(shown);
+  lawns().drawNearby(CharcterSkeleton());
 }
 
 void CharacterDragControl::onInactive() {
@@ -89,18 +95,21 @@ void CharacterDragControl::onPointerDown(PointerEvent& event) {
   }
 }
 
+void CharacterDragControl::onPointerClick(PointerEvent& event) {
+  if (event.pointer == pressed_ && status_ <= Status::HappyIdleWalkingLeft && !flight_)
+    object().get<FriendVoice>()->isTapped();
+}
+
 void CharacterDragControl::onDragBegin(PointerEvent& event) {
   if (!InputController::canInput() || inHand_ || event.pointer != pressed_) return;
   inHand_ = this;
   GardenStateInfo::takeAway(*this);
-  stop("intro");
-  stop("landing");
-  setDizzy(false);
-  object().get<IdleWalkingActivity>()->end();
+  setCurrentStatus(byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity);
   engine::killTweens(object());
   flight_.reset();
   hideShadow();
   engine::killTweens(BackGroundMoving::scrollHandler);
+  BackGroundMoving::scrollHandler->stopMotion();
   BackGroundMoving::EnableDisbaleScrollHandle(false);
   if (engine::preferences().number("IsIntroHandhelp") == 0) engine::preferences().set("IsIntroHandhelp", 1);
 
@@ -109,7 +118,6 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   goodGrip_ = {0, (byHead_ ? crown : tummy) * unit()};
   object().setParent(hand.get(), engine::Keep::PlaceOnScreen);
   dangling_.emplace(finger_);
-  status_ = byHead_ ? Status::FaceDragActivity : Status::TummyDragActivity;
   play("Toy_Garden/Zo_Hanging_P");
   CharcterSkeleton().add(
       0, GetActivityWithPrefix(byHead_ ? "Toy_Garden/Zo_Hanging_2" : "Toy_Garden/Zo_Hanging"), true);
@@ -134,10 +142,13 @@ void CharacterDragControl::hang(float time) {
   const float below = path - hanging(dangling_->angle()).y;
   const float angle = dangling_->angle() * (1 - std::clamp(below / soft, 0.f, 1.f));
   Vec2 place = hanging(angle);
-  // Nor does he leave the screen at its top.
-  constexpr float tall = 245;
-  const float top = hand->placement().toScreen().apply({0, hand->placement().rect().top()}).y;
-  place.y = std::clamp(place.y, path, std::max(path, top - tall * scale));
+  // Nor does he leave the screen at its top or its sides.
+  constexpr float tall = 245, wide = 64;
+  const engine::Rect view = hand->placement().rect();
+  const Vec2 low = hand->placement().toScreen().apply(view.min());
+  const Vec2 high = hand->placement().toScreen().apply({view.right(), view.top()});
+  place = {std::clamp(place.x, low.x + wide, high.x - wide),
+           std::clamp(place.y, path, std::max(path, high.y - tall * scale))};
   placement().setScale(scale);
   placement().setRotation(angle);
   placement().setLocalPosition(hand->placement().fromScreen(place));
@@ -151,12 +162,13 @@ void CharacterDragControl::hang(float time) {
 
 /// Carried to the edge of the screen, he takes the garden along. Returns its way.
 float CharacterDragControl::scrollAtEdge(float time) const {
-  constexpr float zone = 150, fastest = 760;
+  constexpr float zone = 150, fastest = 850;
   const engine::Rect view = hand->placement().rect();
   const float x = hand->placement().fromScreen(finger_).x;
   const float right = x - (view.right() - zone), left = view.x + zone - x;
   const float depth = std::clamp(std::max(right, left) / zone, 0.f, 1.f);
-  return lawns().scroll((right > left ? fastest : -fastest) * depth * time);
+  // Close to the edge, so that he can be put down on what stands there.
+  return lawns().scroll((right > left ? fastest : -fastest) * depth * depth * time);
 }
 
 void CharacterDragControl::lookForToy() {
@@ -176,12 +188,14 @@ void CharacterDragControl::onDragEnd(PointerEvent& event) {
   const Vec2 speed = event.lost ? Vec2{} : Flight::thrown(dangling_->speed());
   const Ref<GardenStateInfo> toy = std::exchange(toy_, nullptr);
   if (toy) toy->beckon(false);
-  if (!toy || !toy->IsactivityFree() || event.lost) return letFly(speed);
+  // Who is flung across a toy flies on: a garden full of toys would catch every other throw.
+  constexpr float flung = 1200;
+  const bool isFlung = dangling_->speed().length() > flung;
+  if (!toy || !toy->IsactivityFree() || event.lost || isFlung) return letFly(speed);
   dangling_.reset();
   hideShadow();
   toy->EnterState(*this);
-  const bool isLeft = toy->placement().worldPosition().x < 0;
-  BackGroundMoving::Instance()->SnapObjectToScreenEdge(toy->object(), isLeft, characterName());
+  toy->comeIntoView();
 }
 
 // In the air
@@ -207,18 +221,29 @@ void CharacterDragControl::letFly(Vec2 speed) {
     // He comes down where the child sees him.
     landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
+  flight_->aimAt(wholePlace(*landing_, flight_->end().x, flight_->isThrown() ? 120 : 60));
   showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
   status_ = Status::Idle;
   SetRayCastStatus(true);
-  const bool isThrown = flight_->somersaults() > 0;
-  play(isThrown ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
-  if (isThrown) object().get<FriendVoice>()->isThrown();
+  play(flight_->isThrown() ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
+  if (flight_->isThrown()) object().get<FriendVoice>()->isThrown();
+  followed_ = this;
+  followedTo_ = lawns().seen().left;
+}
+
+/// The nearest place on a line where he is seen whole, if there is one so close by.
+float CharacterDragControl::wholePlace(const Object& line, float x, float furthest) const {
+  constexpr float step = 15;
+  for (float way = 0; way <= furthest; way += step)
+    for (const float place : {x + way, x - way})
+      if (lawns().showsWhole(line, place)) return place;
+  return x;
 }
 
 void CharacterDragControl::fly(float time) {
-  const float impact = flight_->impact();
+  const Flight before = *flight_;
   const bool landed = flight_->go(time);
   const float scale = engine::mix(placement().scale().x, lawns().scaleOf(*landing_), softly(12, time));
   const Vec2 heart{0, middle * unit() * scale};
@@ -227,38 +252,53 @@ void CharacterDragControl::fly(float time) {
   placement().setRotation(flight_->turned());
   placement().setLocalPosition(place - Vec2{0, lawns().heightOf(*object().parent())});
   showShadow(*landing_, flight_->feet());
-  if (!inHand_) keepInSight(time);
-  if (landed) land(impact);
+  if (followed_ == this) keepInSight(time);
+  if (landed) land(before);
 }
 
-/// Who is thrown out of the picture takes the child's eyes along.
+/// Who is thrown out of the picture takes the child's eyes along, unless the garden already goes another way.
 void CharacterDragControl::keepInSight(float time) const {
   constexpr float edge = 260;
   const Lawns::Span seen = lawns().seen();
+  if (inHand_ || std::abs(seen.left - followedTo_) > 1) {
+    followed_ = nullptr;
+    return;
+  }
   const float x = feet().x;
   const float beyond = std::max(0.f, x - (seen.right - edge)) - std::max(0.f, seen.left + edge - x);
   if (beyond != 0) lawns().scroll(beyond * softly(7, time));
+  followedTo_ = lawns().seen().left;
 }
 
-void CharacterDragControl::land(float impact) {
+/// `flight`: just before he touched the ground.
+void CharacterDragControl::land(const Flight& flight) {
+  constexpr float hard = 420;
   const float x = flight_->feet().x;
-  const int somersaults = flight_->somersaults();
   flight_.reset();
   hideShadow();
   object().setParent(landing_.get());
   placement().setLocalPosition({x, 0});
   placement().setRotation(0);
   placement().setScale(lawns().scaleOf(*landing_));
-  start(comeToRest(impact, somersaults), "landing");
+  if (flight.isThrown()) skid(flight.sideways());
+  start(comeToRest(flight.isThrown() || flight.impact() > hard, flight.somersaults()), "landing");
 }
 
-Sequence CharacterDragControl::comeToRest(float impact, int somersaults) {
-  constexpr float hard = 420;
-  if (impact > hard) {
+/// Who comes in fast doesn't stop at once.
+void CharacterDragControl::skid(float way) {
+  constexpr float further = .085f;
+  const float x = placement().localPosition().x, end = x + way * further;
+  const bool isFree = end > house && end < lawns().width() - margin;
+  if (isFree && lawns().showsWhole(*object().parent(), end))
+    engine::tweenLocalPosition(object(), {end, 0}, .35).ease(engine::Ease::OutCubic);
+}
+
+Sequence CharacterDragControl::comeToRest(bool heavily, int somersaults) {
+  if (heavily) {
     effect("Landing", *object().parent(), placement().localPosition().xy());
     AudioControlNewCC::Instance()->PlayClip("Landing_" + std::to_string(engine::random().whole(1, 4)));
   }
-  const std::string clip = impact > hard ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
+  const std::string clip = heavily ? landingClip(somersaults) : "Toy_Garden/Zo_Hanging_R";
   const double length = play(clip), down = std::min(.8, length);
   co_await engine::seconds(down);
   setDizzy(somersaults > 1);

@@ -18,6 +18,7 @@ class IdleWalkingActivity;
 class CharacterDragControl : public Component,
                              public ICharacter,
                              public engine::PointerDownHandler,
+                             public engine::PointerClickHandler,
                              public engine::DragBeginHandler,
                              public engine::DragHandler,
                              public engine::DragEndHandler {
@@ -31,12 +32,13 @@ class CharacterDragControl : public Component,
   Object& CharacterTransform() const override { return object(); }
   engine::Skeleton& CharcterSkeleton() const override { return *object().get<engine::Skeleton>(); }
   Status CurrentStatus() const override { return status_; }
-  void setCurrentStatus(Status status) override { status_ = status; }
+  void setCurrentStatus(Status status) override;
   void SetRayCastStatus(bool on) override;
   bool isInScreen() const override;
   void standInGarden() override;
 
   void onPointerDown(engine::PointerEvent& event) override;
+  void onPointerClick(engine::PointerEvent& event) override;
   void onDragBegin(engine::PointerEvent& event) override;
   void onDrag(engine::PointerEvent& event) override;
   void onDragEnd(engine::PointerEvent& event) override;
@@ -55,10 +57,12 @@ class CharacterDragControl : public Component,
   float scrollAtEdge(float time) const;
   void lookForToy();
   void letFly(Vec2 speed);
+  float wholePlace(const Object& line, float x, float furthest) const;
   void fly(float time);
   void keepInSight(float time) const;
-  void land(float impact);
-  Sequence comeToRest(float impact, int somersaults);
+  void land(const Flight& flight);
+  void skid(float way);
+  Sequence comeToRest(bool heavily, int somersaults);
   std::string landingClip(int somersaults);
   void setDizzy(bool on);
   Object& lineFor(Vec2 feet, Vec2 speed) const;
@@ -71,6 +75,9 @@ class CharacterDragControl : public Component,
 
   /// One at a time.
   static inline Ref<CharacterDragControl> inHand_;
+  /// Who was thrown last, for as long as the child's eyes follow him; and where the garden lies with him.
+  static inline Ref<CharacterDragControl> followed_;
+  static inline float followedTo_ = 0;
 
   Status status_ = Status::Intro;
   // In the hand

@@ -12,6 +12,8 @@ constexpr float lift = .22f;
 constexpr float ceiling = -165;
 /// He bounces off the garden's ends, and off the house.
 constexpr float bounce = -.45f;
+/// A throw is faster than this. Unless it goes down, it lasts at least so long: time to turn over once.
+constexpr float hard = 380, shortest = .68f;
 
 }  // namespace
 
@@ -24,11 +26,18 @@ Vec2 Flight::thrown(Vec2 finger) {
 }
 
 Flight::Flight(Vec2 feet, Vec2 speed, float ground, Vec2 ends, float turned)
-    : feet_(feet), speed_(speed), ground_(ground), ends_(ends), turned_(turned) {
+    : feet_(feet),
+      speed_(speed),
+      ground_(ground),
+      ends_(ends),
+      turned_(turned),
+      isThrown_(speed.length() > hard) {
+  const bool goesDown = speed.y < -std::abs(speed.x);
+  if (isThrown_ && !goesDown)
+    speed_.y = std::max(speed_.y, gravity * shortest / 2 - std::max(0.f, feet.y - ground) / shortest);
   speed_.y = std::min(speed_.y, std::sqrt(2 * gravity * std::max(0.f, ceiling - feet.y)));
   const float time = timeLeft();
-  // Only who is really thrown turns over, the way he flies.
-  if (speed.length() > 420 && time > .5f) somersaults_ = time > 1.1f ? 2 : 1;
+  if (isThrown_ && time > .5f) somersaults_ = time > 1.1f ? 2 : 1;
   const float whole = speed.x > 0 ? -360.f : 360.f;
   if (time > 0) turnSpeed_ = (whole * static_cast<float>(somersaults_) - turned) / time;
 }
@@ -49,6 +58,11 @@ bool Flight::go(float seconds) {
   feet_.y = ground_;
   turned_ = 0;
   return true;
+}
+
+void Flight::aimAt(float x) {
+  // Who bounces off an end of the garden comes down where he may.
+  if (const float time = timeLeft(); time > 0 && x > ends_.x && x < ends_.y) speed_.x = (x - feet_.x) / time;
 }
 
 Vec2 Flight::end() const { return {std::clamp(feet_.x + speed_.x * timeLeft(), ends_.x, ends_.y), ground_}; }

@@ -58,6 +58,19 @@ void FriendVoice::hear(const engine::AnimationEntry& /*entry*/, const std::strin
       audio().SetSpicificAudio(key, 0, who().characterName());
 }
 
+bool FriendVoice::mayCall() {
+  constexpr double rest = 2.5;
+  const double now = engine::clock().now();
+  if (now < calledAt_ + rest) return false;
+  calledAt_ = now;
+  return true;
+}
+
+void FriendVoice::isTapped() {
+  if (mayCall())
+    audio().SetSpicificAudio(own("Hehehehehe_Laugh3", "PM_Hehehehehe_Laugh3"), 0, who().characterName());
+}
+
 void FriendVoice::isGrabbed() {
   calledAt_ = engine::clock().now();
   audio().SetSpicificAudio(own("Zorbi_Pick_up", "PM_Pick_up"), 0, who().characterName());
@@ -70,9 +83,6 @@ void FriendVoice::isThrown() {
 
 void FriendVoice::swings(float angle) {
   constexpr float wild = 58;
-  constexpr double rest = 2.5;
-  const double now = engine::clock().now();
-  if (std::abs(angle) < wild || now < calledAt_ + rest) return;
-  calledAt_ = now;
-  audio().SetSpicificAudio(own("wooohhhh", "PM_wooohhhh"), 0, who().characterName());
+  if (std::abs(angle) > wild && mayCall())
+    audio().SetSpicificAudio(own("wooohhhh", "PM_wooohhhh"), 0, who().characterName());
 }

@@ -2,10 +2,11 @@
 
 #include "playareas/garden/ICharacter.h"
 
-/// What is heard of a friend: his steps and calls, as his clips tell them, and what he says to being grabbed,
-/// swung and thrown. Out of sight he falls silent. On his object.
+/// What is heard of a friend: his steps and calls, as his clips tell them, and what he says to being tapped,
+/// grabbed, swung and thrown. Out of sight he falls silent. On his object.
 class FriendVoice : public Component {
  public:
+  void isTapped();
   void isGrabbed();
   void isThrown();
   /// He hangs, turned by so many degrees; a wild swing tickles.
@@ -17,6 +18,8 @@ class FriendVoice : public Component {
 
  private:
   const ICharacter& who() const;
+  /// Has he been quiet for a moment? Then he calls now.
+  bool mayCall();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   /// One of these two.
   const char* own(const char* zorbis, const char* pemmis) const;

@@ -44,4 +44,7 @@ Sequence HandHelpNewCC::carry(Vec2 from) {
   co_await seconds(.6);
   hand->get<engine::Animator>()->play("LetGo");
   Zorbi->setActive(false);
+  // An open hand that stays would point at whatever is there.
+  co_await seconds(.35);
+  mover->setActive(false);
 }

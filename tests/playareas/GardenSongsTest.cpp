@@ -1,0 +1,144 @@
+// What sings and makes music in the garden, and what rocks: piano, radio, masks, the egg friend, the
+// strawberry plane and the banana.
+#include <gmock/gmock.h>
+
+#include "engine/audio/AudioSource.h"
+#include "playareas/garden/AudioControlNewCC.h"
+#include "tests/playareas/GardenFriends.h"
+#include "tools/play/ChildEars.h"
+
+using testing::AnyOf;
+using testing::ElementsAre;
+
+namespace {
+
+class GardenSongsTest : public GardenFriends {
+ protected:
+  void putOn(CharacterName name, const char* where) { GardenFriends::putOn(name, *toy(driver, where)); }
+  void waitFor(const char* where) {
+    EXPECT_TRUE(driver.waitUntil([&] { return toy(driver, where)->IsactivityFree(); }, 20)) << where;
+  }
+  static bool gardenPlays() { return AudioControlNewCC::Instance()->BgAudioSource->isPlaying(); }
+  static float placeOf(const Object& thing) {
+    return lawns().fromScreen(thing.placement().toScreen().apply({})).x;
+  }
+};
+
+TEST_F(GardenSongsTest, BothFriendsPlay) {
+  for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane", "SkateRamp"})
+    expectToPlayOn(where);
+}
+
+TEST_F(GardenSongsTest, TheyMayBeTakenAwayAtAnyMoment) {
+  struct Case {
+    const char* toy;
+    double length;
+  };
+  for (const auto& [where, length] : std::initializer_list<Case>{
+           {"Piano", 14}, {"Table", 12}, {"AnimalMask", 7}, {"Egg", 10}, {"Plane", 7}, {"SkateRamp", 12}}) {
+    expectToComeAwayFrom(where, length);
+    EXPECT_TRUE(gardenPlays()) << where;
+  }
+}
+
+TEST_F(GardenSongsTest, TheKeysOfThePianoGoDownUnderHisFeetInTime) {
+  struct Case {
+    float x;  // from its middle
+    std::vector<int> keys;
+  };
+  const Case cases[] = {{-250, {1, 1, 2, 3, 4, 4, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 3, 2}},
+                        {0, {4, 4, 3, 4, 5, 5, 4, 3, 4, 4, 4, 3, 4, 5, 5, 4, 3, 4}},
+                        {250, {6, 6, 5, 6, 7, 7, 6, 5, 6, 6, 6, 5, 6, 7, 7, 6, 5, 6}}};
+  const Ref<GardenStateInfo> piano = toy(driver, "Piano");
+  const auto lit = [&] {
+    std::vector<int> down;
+    for (int key = 1; key <= 7; ++key)
+      if (piano->object().descendant("piano-key-" + std::to_string(key) + "-lit")->activeSelf())
+        down.push_back(key);
+    return down;
+  };
+  for (const Case& one : cases) {
+    const CharacterName name = both[one.x == 0];
+    meet(name, placeOf(piano->object()));
+    lift(name, at({placeOf(piano->object()) + one.x, -300}));
+    driver.wait(1);
+    driver.release();
+    driver.wait(1.3);  // two beats of the tune
+    for (const int key : one.keys) {
+      EXPECT_THAT(lit(), ElementsAre(key));
+      const Object& seat = *piano->object().descendant("piano-key-" + std::to_string(key))->child("seat");
+      EXPECT_NEAR(feet(who(name)).x, placeOf(seat), 12);
+      driver.wait(.3);
+      EXPECT_THAT(lit(), ElementsAre()) << "he is in the air";
+      driver.wait(.3);
+    }
+    expectToStand("piano");
+  }
+}
+
+TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
+  const ChildEars ears;
+  putOn(CharacterName::Zorbi, "Piano");
+  EXPECT_TRUE(ears.heard("keyboard_music_2"));
+  toy(driver, "Egg")->EnterState(who(CharacterName::Pemmi));
+  waitFor("Egg");
+  EXPECT_FALSE(gardenPlays()) << "the piano still plays";
+  waitFor("Piano");
+  EXPECT_TRUE(gardenPlays());
+  putOn(CharacterName::Zorbi, "Piano");
+  EXPECT_TRUE(ears.heard("keyboard_music_1")) << "its other tune";
+}
+
+TEST_F(GardenSongsTest, WhoIsTakenAwayFallsSilent) {
+  for (const char* const where : {"Piano", "Table", "AnimalMask", "Egg", "Plane"}) {
+    putOn(CharacterName::Pemmi, where);
+    driver.wait(1);
+    const auto sings = [&] {
+      const Ref<engine::AudioSource> own = driver.get(where).get<engine::AudioSource>();
+      return AudioControlNewCC::Instance()->pemmiAudioSource->isPlaying() || (own && own->isPlaying());
+    };
+    EXPECT_TRUE(sings()) << where;
+    GardenStateInfo::takeAway(who(CharacterName::Pemmi));
+    EXPECT_FALSE(sings()) << where;
+    who(CharacterName::Pemmi).standInGarden();
+  }
+}
+
+TEST_F(GardenSongsTest, TheCowComesFirstAndEachMaskHangsOnItsPegAgain) {
+  for (int round = 0; round < 2; ++round) {
+    std::vector<std::string> worn;
+    for (int visit = 0; visit < 3; ++visit) {
+      putOn(both[visit % 2], "AnimalMask");
+      for (const char* const mask : {"cow", "duck", "pig"})
+        if (!driver.get("AnimalMask").child(mask)->activeSelf()) worn.emplace_back(mask);
+      waitFor("AnimalMask");
+    }
+    EXPECT_THAT(worn, AnyOf(ElementsAre("cow", "duck", "pig"), ElementsAre("cow", "pig", "duck")));
+  }
+}
+
+TEST_F(GardenSongsTest, TheEggFriendKnowsTwoSongs) {
+  ChildEars ears;
+  const auto sing = [&](double time) {
+    ears.forget();
+    putOn(CharacterName::Zorbi, "Egg");
+    driver.wait(time);
+    return ears.heard("Egg_N_I_am_so_happy_01")    ? "happy"
+           : ears.heard("Wave_Wave_and_say_hello") ? "wave"
+                                                   : "";
+  };
+  const auto takeAway = [&] {
+    const Vec2 size = engine::window().size();
+    lift(CharacterName::Zorbi, {size.x / 2, size.y - 40});
+    driver.release();
+    expectToStand("egg");
+  };
+  EXPECT_STREQ(sing(.5), "happy");
+  takeAway();
+  EXPECT_STREQ(sing(2.5), "happy") << "he hadn't sung its first line";
+  takeAway();
+  EXPECT_STREQ(sing(8), "wave");
+  EXPECT_STREQ(sing(0), "happy");
+}
+
+}  // namespace

@@ -40,12 +40,12 @@ double packedScreen(const char* name) {
 }  // namespace
 
 std::vector<Budget> pictureBudgets() {
-  return {{"picture_of_the_menu_ms", 16,
+  return {{"picture_of_the_menu_ms", 13,
            [] {
              DrawnGame game;
              return atRest(game);
            }},
-          {"picture_of_a_waiting_round_ms", 14,
+          {"picture_of_a_waiting_round_ms", 13,
            [] {
              DrawnGame game;
              game.begin("Multiplication");
@@ -62,13 +62,13 @@ std::vector<Budget> pictureBudgets() {
                    throw std::runtime_error("the next round doesn't come");
              });
            }},
-          {"picture_of_the_collection_ms", 36,
+          {"picture_of_the_collection_ms", 8,
            [] {
              DrawnGame game;
              Child::hasWon(50);
              game.driver.tap("btn_showCase");
              return atRest(game);
            }},
-          {"picture_of_zorbis_house_ms", 20, [] { return packedScreen(roomScreen); }},
-          {"picture_of_the_garden_ms", 20, [] { return packedScreen(gardenScreen); }}};
+          {"picture_of_zorbis_house_ms", 10, [] { return packedScreen(roomScreen); }},
+          {"picture_of_the_garden_ms", 15, [] { return packedScreen(gardenScreen); }}};
 }

@@ -92,6 +92,7 @@ void AtlasPage::exchange(int density) const {
     if (!live || live->density_ != density) return;
     live->take(std::move(*pixels));
     live->hand(everything);
+    live->change();
   };
   tasks().run(work, Action<std::shared_ptr<Pixels>>(unowned(then)));
 }

@@ -79,10 +79,33 @@ void Renderer::warmUp() {
 }
 
 void Renderer::drawOn(const Texture& target, const std::function<void()>& draw, Colour background) {
+  const auto drawAnew = [&] {
+    clear(background);
+    draw();
+  };
+  drawOver(target, std::ref(drawAnew));  // handed on without an allocation
+}
+
+namespace {
+
+/// SDL draws on textures of one size through one frame buffer, which holds on to the last of them, deleted or
+/// not: each size ever drawn on would keep a picture in memory.
+void letGo(SDL_Renderer* device) {
+  constexpr unsigned frameBuffer = 0x8D40, colours = 0x8CE0, flat = 0x0DE1;  // GL's names
+  using Attach = void (*)(unsigned, unsigned, unsigned, unsigned, int);
+  static const auto attach = reinterpret_cast<Attach>(SDL_GL_GetProcAddress("glFramebufferTexture2D"));
+  SDL_RenderFlush(device);
+  if (attach) attach(frameBuffer, colours, flat, 0, 0);
+}
+
+}  // namespace
+
+void Renderer::drawOver(const Texture& target, const std::function<void()>& draw) {
   struct Restored {
     Renderer& renderer;
     const Texture* before = renderer.target_;
     ~Restored() {
+      letGo(renderer.device_.get());
       renderer.target_ = before;
       SDL_SetRenderTarget(renderer.device_.get(), before ? before->native() : nullptr);
     }
@@ -90,8 +113,8 @@ void Renderer::drawOn(const Texture& target, const std::function<void()>& draw, 
   const Restored restored{*this};
   if (SDL_SetRenderTarget(device_.get(), target.native()) != 0) throw std::runtime_error(SDL_GetError());
   target_ = &target;
-  clear(background);
   draw();
+  target.change();
 }
 
 PixelImage Renderer::capture(int width, int height, const std::function<void()>& draw, Colour background) {

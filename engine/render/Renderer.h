@@ -38,6 +38,8 @@ class Renderer {
                      Colour background = {0, 0, 0, 0});
   /// Runs `draw` on a texture made as a target, from anew.
   void drawOn(const Texture& target, const std::function<void()>& draw, Colour background = {0, 0, 0, 0});
+  /// The same, over what the texture shows.
+  void drawOver(const Texture& target, const std::function<void()>& draw);
 
   const std::shared_ptr<SDL_Renderer>& device() const { return device_; }
   /// SDL's name of our way of blending.

@@ -16,7 +16,8 @@ struct PixelImage;
 /// Pixels on the graphics side: 32-bit RGBA with colours multiplied by opacity, without smaller copies.
 class Texture {
  public:
-  enum class Use { Still, Target };
+  /// To show; to draw on; to draw on and then copy pixel by pixel, over whatever lies below.
+  enum class Use { Still, Target, Copy };
   Texture(int width, int height, Use use = Use::Still);
   /// Of the image's size, showing it.
   explicit Texture(const PixelImage& image);
@@ -30,6 +31,12 @@ class Texture {
   void write(int x, int y, int width, int height, std::span<const std::uint32_t> pixels);
   /// Shows another image of the same size.
   void write(const PixelImage& image);
+  /// Copies pixels in where nobody shows any yet.
+  void add(int x, int y, int width, int height, std::span<const std::uint32_t> pixels);
+
+  /// Another number whenever it shows something else, whoever has written or drawn on it.
+  std::uint32_t version() const { return version_; }
+  void change() const { ++version_; }
 
   /// What is drawn at this moment. Some textures are loaded, or exchanged for a sharper one, only here; none
   /// when that fails.
@@ -48,6 +55,7 @@ class Texture {
   std::shared_ptr<SDL_Renderer> device_;  // outlives its textures
   SDL_Texture* native_ = nullptr;
   int width_ = 0, height_ = 0;
+  mutable std::uint32_t version_ = 0;
 };
 
 }  // namespace engine

@@ -11,12 +11,13 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Outline.h"
 #include "engine/ui/Shadow.h"
+#include "engine/ui/StillGround.h"
 #include "engine/ui/Storey.h"
 #include "engine/ui/TouchedAsDrawn.h"
 
 namespace engine {
 
-CanvasDrawer::CanvasDrawer(Canvas* alone) : alone_(alone) {}
+CanvasDrawer::CanvasDrawer(Canvas* alone) : alone_(alone), ground_(std::make_unique<StillGround>()) {}
 CanvasDrawer::~CanvasDrawer() = default;
 
 // The order of drawing
@@ -48,9 +49,9 @@ void CanvasDrawer::order() {
   structure_ = world().structureVersion();
   ordered_ = true;
   reordered_ = true;
-  items_.clear();
+  const std::vector<Item> items = std::exchange(items_, {});
+  const std::vector<Cut> masks = std::exchange(masks_, {});
   groups_.clear();
-  masks_.clear();
   if (alone_) {
     collect(alone_->object(), {});
   } else {
@@ -60,6 +61,26 @@ void CanvasDrawer::order() {
   const auto below = [](const Item& a, const Item& b) { return a.sorting < b.sorting; };
   if (!std::is_sorted(items_.begin(), items_.end(), below))
     std::stable_sort(items_.begin(), items_.end(), below);
+  recognise(items, masks);
+}
+
+/// Most of what there was before the order was worked out anew still rests where it did.
+void CanvasDrawer::recognise(const std::vector<Item>& items, const std::vector<Cut>& masks) {
+  for (std::size_t i = 0; i < std::min(masks.size(), masks_.size()); ++i) {
+    if (masks_[i].mask != masks[i].mask || masks_[i].above != masks[i].above) break;
+    masks_[i] = masks[i];
+  }
+  std::size_t same = 0;
+  for (; same < std::min(items.size(), items_.size()); ++same) {
+    Item& item = items_[same];
+    const Item& before = items[same];
+    if (item.graphic != before.graphic || item.mask != before.mask) break;
+    item.colour = before.colour;
+    item.rest = before.rest;
+    item.box = before.box;
+    item.textures = before.textures;
+  }
+  ground_->keepOrder(same);
 }
 
 /// Takes in what the object's own canvas and groups change; false when nothing of it is seen.
@@ -100,7 +121,7 @@ void CanvasDrawer::collect(const Object& object, Context context) {
                             {}});
   for (const auto& component : object.componentList())
     if (partOf(*component) == Part::Mask && component->active()) {
-      masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, {}, {}});
+      masks_.push_back({static_cast<Mask&>(*component), context.mask, 0, false, {}, {}});
       context.mask = static_cast<int>(masks_.size()) - 1;
     }
   for (const auto& child : object.childList()) collect(*child, context);
@@ -133,18 +154,23 @@ Ref<Graphic> CanvasDrawer::topmost(Vec2 point) {
 // The mesh
 
 const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
-  bool changed = toTarget != toTarget_ || targetSize != targetSize_;
+  const bool isElsewhere = toTarget != toTarget_ || targetSize != targetSize_;
   toTarget_ = toTarget;
   targetSize_ = targetSize;
+  ground_->begin();
+  if (isElsewhere) ground_->reset(targetSize);
   if (!ordered_ || structure_ != world().structureVersion()) order();
   // A touch may have asked for the new order first.
-  if (std::exchange(reordered_, false)) changed = true;
+  bool changed = std::exchange(reordered_, false) || isElsewhere;
   refreshGroups();
-  if (refreshMasks(changed)) changed = true;
-  if (refreshItems()) changed = true;
+  if (refreshMasks(isElsewhere)) changed = true;
+  if (refreshItems(isElsewhere)) changed = true;
+  if (ground_->hasChanged()) changed = true;
   if (!changed) return mesh_;
   findCovers();
   mesh_.clear();
+  ground_->addTo(mesh_, lowest_);
+  mesh_.endPiece();
   for (std::size_t i = 0; i < items_.size(); ++i) {
     i < lowest_ ? load(items_[i]) : place(items_[i]);
     mesh_.endPiece();
@@ -154,15 +180,26 @@ const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
 }
 
 /// From the highest down, until one hides all the others.
-bool CanvasDrawer::refreshItems() {
+bool CanvasDrawer::refreshItems(bool all) {
   bool changed = false;
+  moves_.clear();
   std::size_t lowest = items_.size();
   while (lowest > 0) {
     Item& item = items_[--lowest];
-    if (refresh(item)) changed = true;
+    const bool isCutAnew = item.mask >= 0 && masks_[static_cast<std::size_t>(item.mask)].moved;
+    if (refresh(item) || item.rest < 0 || isCutAnew || all) {
+      changed = true;
+      moves_.push_back({lowest, item.rest > StillGround::patience ? item.box : Rect{}});
+      item.rest = 0;
+      item.box = boxOf(item);
+    } else {
+      ++item.rest;
+    }
     if (hidesAll(item)) break;
   }
-  return std::exchange(lowest_, lowest) != lowest || changed;
+  if (std::exchange(lowest_, lowest) != lowest) changed = true;
+  follow(moves_);
+  return changed;
 }
 
 void CanvasDrawer::refreshGroups() {
@@ -175,6 +212,11 @@ void CanvasDrawer::refreshGroups() {
 namespace {
 
 float areaOf(Rect rect) { return rect.width * rect.height; }
+
+bool liesIn(Rect inner, Rect outer) {
+  return inner.x >= outer.x && inner.y >= outer.y && inner.right() <= outer.right() &&
+         inner.top() <= outer.top();
+}
 
 /// Squashed to nothing: not even the thinnest line is left.
 bool isNothing(const Affine& place) { return std::abs(place.determinant()) < 1e-6f; }
@@ -195,7 +237,9 @@ bool CanvasDrawer::refreshMasks(bool all) {
   bool changed = false;
   for (Cut& cut : masks_) {
     const Placement& placement = cut.mask->placement();
-    const std::uint32_t version = placement.version();
+    const std::uint32_t version = placement.version() + 1;  // 0 is never drawn
+    cut.moved =
+        version != cut.placeVersion || (cut.above >= 0 && masks_[static_cast<std::size_t>(cut.above)].moved);
     if (!all && version == cut.placeVersion) continue;
     cut.placeVersion = version;
     changed = true;
@@ -229,7 +273,40 @@ bool CanvasDrawer::refresh(Item& item) {
   if (item.group >= 0) colour.a *= groups_[static_cast<std::size_t>(item.group)].alpha;
   if (std::exchange(item.colour, colour) != colour) changed = true;
   if (colour.a <= 0) return changed;
-  return redraw(graphic) || changed;
+  if (redraw(graphic)) changed = true;
+  std::uint32_t textures = 0;
+  for (const Mesh::Run& run : drawn.mesh.runs)
+    if (run.texture) textures += run.texture->version();
+  return std::exchange(item.textures, textures) != textures || changed;
+}
+
+/// Tells the ground which parts of the target look different.
+void CanvasDrawer::follow(std::span<const Move> moves) {
+  if (moves.size() * 5 > (items_.size() - lowest_) * 2) return ground_->changeAll();
+  for (const Move& move : moves) {
+    ground_->change(move.item, move.from);
+    const Item& item = items_[move.item];
+    if (areaOf(item.box) <= 0) continue;
+    constexpr std::size_t simple = 16;  // corners, of a picture with a frame
+    const Mesh& mesh = item.graphic->drawn_.mesh;
+    if (mesh.vertices.size() <= simple) {
+      ground_->change(move.item, item.box);
+      continue;
+    }
+    // Triangle by triangle, since leaves in the wind lie far apart.
+    const Affine place = placeOf(*item.graphic);
+    for (const Mesh::Run& run : mesh.runs)
+      for (int i = run.firstIndex; i < run.firstIndex + run.indexCount; i += 3) {
+        Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+        for (int corner = i; corner < i + 3; ++corner) {
+          const int vertex = run.firstVertex + mesh.indices[static_cast<std::size_t>(corner)];
+          const Vec2 at = place.apply(mesh.vertices[static_cast<std::size_t>(vertex)].position);
+          low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+          high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+        }
+        ground_->change(move.item, {low.x, low.y, high.x - low.x, high.y - low.y});
+      }
+  }
 }
 
 namespace {
@@ -286,26 +363,66 @@ Affine CanvasDrawer::placeOf(const Graphic& graphic) const {
   return graphic.drawn_.moving || isNothing(place) ? place : crisp(graphic, place);
 }
 
-void CanvasDrawer::place(const Item& item) {
-  const Graphic& graphic = *item.graphic;
-  const Graphic::Drawn& drawn = graphic.drawn_;
-  if (item.colour.a <= 0 || drawn.mesh.empty()) return;
-  const Affine place = placeOf(graphic);
-  const Rect box =
-      around(place, {drawn.low.x, drawn.low.y, drawn.high.x - drawn.low.x, drawn.high.y - drawn.low.y});
+/// What the item takes up of the target.
+Rect CanvasDrawer::boxOf(const Item& item) const {
+  const Graphic::Drawn& drawn = item.graphic->drawn_;
+  const Affine place = placeOf(*item.graphic);
+  if (item.colour.a <= 0 || drawn.mesh.empty() || isNothing(place)) return {};
   // Much of a long strip or a garden lies beyond the edges.
-  const Rect inSight = common(box, {0, 0, targetSize_.x, targetSize_.y});
-  if (isNothing(place) || areaOf(inSight) <= 0 || findHidden(item, inSight)) return;
-  const bool isMasked = item.mask >= 0 && graphic.clipped();
-  if (!isMasked && hidden_.empty()) {
-    mesh_.append(drawn.mesh, place, item.colour);
-    return;
+  return common(
+      around(place, {drawn.low.x, drawn.low.y, drawn.high.x - drawn.low.x, drawn.high.y - drawn.low.y}),
+      {0, 0, targetSize_.x, targetSize_.y});
+}
+
+void CanvasDrawer::place(const Item& item) {
+  if (areaOf(item.box) <= 0 || findHidden(item, item.box)) return;
+  open_.assign(1, item.box);
+  if (item.rest > StillGround::patience) {
+    open_.clear();
+    ground_->addOpen(static_cast<std::size_t>(&item - items_.data()), item.box, open_);
+    if (open_.empty()) return;
   }
+  const Graphic& graphic = *item.graphic;
+  const bool isWhole = open_.size() == 1 && liesIn(item.box, open_.front());
+  if (isWhole && hidden_.empty() && (item.mask < 0 || !graphic.clipped()))
+    mesh_.append(graphic.drawn_.mesh, placeOf(graphic), item.colour);
+  else
+    place(item, isWhole ? std::span<const Rect>() : open_, mesh_);
+}
+
+/// Places what of the item lies in these parts of the target, or all of it when there are none.
+void CanvasDrawer::place(const Item& item, std::span<const Rect> parts, Mesh& into) {
+  const Graphic& graphic = *item.graphic;
   placed_.clear();
-  placed_.append(drawn.mesh, place, item.colour);
-  if (isMasked) cutByMasks(item);
+  placed_.append(graphic.drawn_.mesh, placeOf(graphic), item.colour);
+  if (item.mask >= 0 && graphic.clipped()) cutByMasks(item);
   cutHidden();
-  mesh_.append(placed_);
+  if (parts.empty()) into.append(placed_);
+  for (const Rect& part : parts) {
+    const HalfPlane lines[] = {{1, 0, -part.x}, {-1, 0, part.right()}, {0, 1, -part.y}, {0, -1, part.top()}};
+    addClipped(placed_, lines, into);
+  }
+}
+
+void CanvasDrawer::keepStill() {
+  if (!ground_->isDue()) return;
+  boxes_.clear();
+  for (const Item& item : items_) boxes_.push_back(item.box);
+  if (!ground_->choose(boxes_, lowest_)) return;
+  Mesh still;
+  hidden_.clear();
+  for (std::size_t i = lowest_; i < items_.size(); ++i) {
+    const Item& item = items_[i];
+    open_.clear();
+    if (areaOf(item.box) > 0) ground_->addChosen(i, item.box, open_);
+    if (open_.empty()) continue;
+    for (const Mesh::Run& run : item.graphic->drawn_.mesh.runs)
+      if (run.texture && !run.texture->load()) return;  // later, rather than wait for it
+    place(item, open_, still);
+    still.endPiece();
+  }
+  still.gather();
+  ground_->draw(still);
 }
 
 /// Leaves of the graphic that has just been placed what the masks do.
@@ -327,15 +444,6 @@ void CanvasDrawer::cutByMasks(const Item& item) {
 }
 
 // What is hidden
-
-namespace {
-
-bool liesIn(Rect inner, Rect outer) {
-  return inner.x >= outer.x && inner.y >= outer.y && inner.right() <= outer.right() &&
-         inner.top() <= outer.top();
-}
-
-}  // namespace
 
 /// The few largest: smaller ones cost more than they save.
 void CanvasDrawer::findCovers() {

@@ -147,6 +147,7 @@ void Canvases::draw() {
                        static_cast<int>(std::lround(height - view.top())),
                        static_cast<int>(std::lround(view.width)), static_cast<int>(std::lround(view.height))};
   renderer().draw(mesh(), &clip);
+  if (view_ == Rect{0, 0, 1, 1}) drawer_.keepStill();
 }
 
 PixelImage Canvases::capture() {

@@ -59,5 +59,7 @@ class Renderer {
 };
 
 Renderer& renderer();
+/// Has anything been drawn yet?
+bool hasRenderer();
 
 }  // namespace engine

@@ -182,10 +182,13 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"leave", [](Player& p, Words) { expect(p.game_->child.leave()); }},
       {"diary", [](Player& p, Words file) { p.keepDiary(file); }},
       {"setting",
-       [](Player&, Words rest) {
+       [](Player& p, Words rest) {
          const std::size_t value = rest.rfind(' ');
          if (value == rest.npos) throw DataError("it has no value");
          engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
+         // For the next start.
+         std::ofstream(p.data_.path + "/settings.txt", std::ios::app)
+             << rest.substr(0, value) << " = " << rest.substr(value + 1) << '\n';
        }},
       {"language", [](Player&, Words code) { LocaleManager::Instance()->ChangeLocale(std::string(code)); }},
       {"new", [](Player& p, Words) { p.game_->driver.beNewFamily(); }},

@@ -8,6 +8,7 @@
 //   open SCREEN         by its name, from its pack as well
 //   play MODE           answer right|wrong     solve           next                   leave
 //   diary FILE          what a child sees and hears from here on, with its time; "diary -" shows it at once
+//   listen FILE         what is heard from here on: floats, 48000 a second, left and right in turn
 //   language CODE       in which the game goes on
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
 //   new family          at the very beginning: the first pages will come
@@ -32,10 +33,13 @@
 #include "app/Icon.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
+#include "engine/audio/Mixer.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
+#include "engine/object/World.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
+#include "engine/time/Clock.h"
 #include "localisation/LocaleManager.h"
 #include "tools/play/Child.h"
 #include "tools/play/Diary.h"
@@ -68,6 +72,19 @@ std::pair<Words, Words> parts(Words text, Words between) {
 void expect(bool hasCome) {
   if (!hasCome) throw DataError("it didn't come");
 }
+
+/// Writes down what comes out of the loudspeaker.
+class Recorder : public engine::Component {
+ public:
+  std::ofstream file;
+
+ protected:
+  void onFrame() override {
+    const std::vector<float> heard = engine::mixer().hear(engine::clock().frameLength());
+    file.write(reinterpret_cast<const char*>(heard.data()),
+               static_cast<std::streamsize>(heard.size() * sizeof(float)));
+  }
+};
 
 /// Somebody who plays by a script.
 class Player {
@@ -181,6 +198,13 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"next", [](Player& p, Words) { expect(p.game_->child.next()); }},
       {"leave", [](Player& p, Words) { expect(p.game_->child.leave()); }},
       {"diary", [](Player& p, Words file) { p.keepDiary(file); }},
+      {"listen",
+       [](Player&, Words file) {
+         engine::mixer().listen();
+         const engine::Ref<engine::Object> ear = engine::Object::make("Recorder");
+         ear->add<Recorder>().file.open(std::string(file), std::ios::binary);
+         engine::world().keep(*ear);
+       }},
       {"setting",
        [](Player& p, Words rest) {
          const std::size_t value = rest.rfind(' ');

@@ -110,6 +110,7 @@ Renderer& renderer() {
   if (!services->renderer) services->renderer = std::make_unique<Renderer>(services->window);
   return *services->renderer;
 }
+bool hasRenderer() { return bool(services->renderer); }
 GlyphAtlas& glyphAtlas() { return services->glyphAtlas; }
 Mixer& mixer() { return services->mixer; }
 Sequences& sequences() { return services->sequences; }

@@ -3,12 +3,18 @@
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "gameplay/GamePlayUI.h"
 #include "localisation/sound/AudioManager.h"
 
 using namespace engine;
+
+namespace {
+/// How long the hand takes to show the way.
+constexpr float pull = 1.5f;
+}  // namespace
 
 void GamePlayClose::onCreate() {
   takeInstance(*this);
@@ -33,6 +39,7 @@ void GamePlayClose::showWay(bool on) {
 }
 
 void GamePlayClose::hideHand() {
+  cancel(*this, "ResetSlider");
   killTweens(*HandObj);
   HandObj->setActive(false);
   HandObj->placement().setAnchoredPosition({37, 0});
@@ -48,15 +55,21 @@ void GamePlayClose::ResetSlider() {
 void GamePlayClose::OnPointerEnterSlider() {
   if (!InputController::canInput() || !slidermenu->interactable()) return;
   AudioManager::Instance()->PlayButtonClickSound();
+  hideHand();
   HandObj->setActive(true);
   showWay(true);
   const float target = slidermenu->object().child("CloseTargetImage")->placement().worldPosition().x;
-  tweenWorldX(HandObj, target, 1.5).endless(Loop::Restart).id("HandAnim");
+  tweenWorldX(HandObj, target, pull).endless(Loop::Restart).id("HandAnim");
 }
 
-void GamePlayClose::OnPointerExitSlider() {
+void GamePlayClose::OnPointerExitSlider(PointerEvent& event) {
   if (!InputController::canInput() || isClose) return;
-  ResetSlider();
+  // A finger that only tapped has seen nothing yet: the hand goes all the way once.
+  const bool hasTapped = event.pointer != Input::mouse && !event.lost && HandObj->activeSelf();
+  if (hasTapped)
+    once(*this, "ResetSlider", pull);
+  else
+    ResetSlider();
 }
 
 void GamePlayClose::OnDragBegin() {

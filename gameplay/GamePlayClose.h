@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "engine/ui/PointerEvent.h"
 #include "engine/ui/Slider.h"
 
 /// The way out of a round: a handle that is pulled all the way to the door, so that no stray tap ends a
@@ -16,7 +17,7 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
   static inline bool isDragObject = false;
 
   void OnPointerEnterSlider();
-  void OnPointerExitSlider();
+  void OnPointerExitSlider(engine::PointerEvent& event);
   void OnDragBegin();
   void OnCloseSlider();
   void OnDRagingEnd();

@@ -58,7 +58,7 @@ void registerGameplayTypes(engine::Types& types) {
       .fields<&GamePlayClose::slidermenu, &GamePlayClose::isClose>()
       .operations<&GamePlayClose::OnPointerEnterSlider, &GamePlayClose::OnPointerExitSlider,
                   &GamePlayClose::OnDragBegin, &GamePlayClose::OnCloseSlider, &GamePlayClose::OnDRagingEnd,
-                  &GamePlayClose::OnSubmit>();
+                  &GamePlayClose::OnSubmit, &GamePlayClose::ResetSlider>();
   types.add<GamePlaySounds>()
       .fields<&GamePlaySounds::thisAudioSource, &GamePlaySounds::ObjShowSound, &GamePlaySounds::ObjPickStart,
               &GamePlaySounds::ObjPickRightPlace, &GamePlaySounds::ObjPickWrongPlace,

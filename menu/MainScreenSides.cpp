@@ -6,6 +6,7 @@
 #include "core/screens/GrownUpGate.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/ParentsRoute.h"
+#include "core/screens/Parting.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
@@ -232,6 +233,7 @@ Sequence MainScreen::openRoom() {
   if (!isOnTop()) co_return;
   preferences().set("isnewZorbiRoomOpened", 1);
   showRoomState();
+  fadeFromHere();
   StackManager::Instance()->SpawnUIScreen(roomScreen);
 }
 

@@ -8,9 +8,11 @@
 //   open SCREEN         by its name, from its pack as well
 //   play MODE           answer right|wrong     solve           next                   leave
 //   diary FILE          what a child sees and hears from here on, with its time; "diary -" shows it at once
+//   listen FILE         what is heard from here on: floats, 48000 a second, left and right in turn
 //   language CODE       in which the game goes on
 //   setting NAME VALUE  of the device, as "setting keyboard yes"
 //   new family          at the very beginning: the first pages will come
+//   again               the game is closed, and started once more by the same family
 //   seed NUMBER         from here on chance does the same each time
 //   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds
 //   earn REWARD         solves the round, and goes on to "GiftBox" or another reward
@@ -31,10 +33,13 @@
 #include "app/Icon.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
+#include "engine/audio/Mixer.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
+#include "engine/object/World.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Window.h"
+#include "engine/time/Clock.h"
 #include "localisation/LocaleManager.h"
 #include "tools/play/Child.h"
 #include "tools/play/Diary.h"
@@ -68,6 +73,19 @@ void expect(bool hasCome) {
   if (!hasCome) throw DataError("it didn't come");
 }
 
+/// Writes down what comes out of the loudspeaker.
+class Recorder : public engine::Component {
+ public:
+  std::ofstream file;
+
+ protected:
+  void onFrame() override {
+    const std::vector<float> heard = engine::mixer().hear(engine::clock().frameLength());
+    file.write(reinterpret_cast<const char*>(heard.data()),
+               static_cast<std::streamsize>(heard.size() * sizeof(float)));
+  }
+};
+
 /// Somebody who plays by a script.
 class Player {
  public:
@@ -83,7 +101,7 @@ class Player {
   static const std::map<Words, Command>& commands();
 
   engine::Vec2 placeOf(Words place) const {
-    if (place.find(',') == place.npos) return driver_.middle(place);
+    if (place.find(',') == place.npos) return game_->driver.middle(place);
     const auto [x, y] = parts(place, ",");
     return {static_cast<float>(engine::data::number(x)),
             engine::window().size().y - static_cast<float>(engine::data::number(y))};
@@ -97,15 +115,15 @@ class Player {
   }
   void waitFor(Words rest) {
     if (rest.starts_with("for "))
-      expect(driver_.waitUntil([&] { return bool(driver_.find(rest.substr(4))); }));
+      expect(game_->driver.waitUntil([&] { return bool(game_->driver.find(rest.substr(4))); }));
     else
-      driver_.wait(engine::data::number(rest));
+      game_->driver.wait(engine::data::number(rest));
   }
   void open(Words screen) {
     for (const PackedScreen& known : packedScreens)
-      if (known.name == screen) child_.fetch(std::string(known.pack));
+      if (known.name == screen) game_->child.fetch(std::string(known.pack));
     // The game may still be starting.
-    expect(driver_.waitUntil(
+    expect(game_->driver.waitUntil(
         [] { return StackManager::HasInstance() && StackManager::Instance()->PeekScreen(); }, 30));
     StackManager::Instance()->SpawnUIScreen(std::string(screen));
   }
@@ -117,8 +135,22 @@ class Player {
     diary_.emplace([&page](double time, const std::string& line) { page << Diary::written(time, line); });
   }
 
-  Driver driver_{gameSetup()};
-  Child child_{driver_};
+  /// Everything that was open ends, and what was saved is there at the next start.
+  void startAgain() {
+    diary_.reset();
+    fingers_.clear();
+    game_.reset();
+    game_.emplace(data_.path);
+  }
+
+  struct Game {
+    explicit Game(const std::string& data) : driver(gameSetup(), 1 / 60.0, Driver::Draws::WhenAsked, data) {}
+    Driver driver;
+    Child child{driver};
+  };
+
+  TemporaryFolder data_;
+  std::optional<Game> game_{std::in_place, data_.path};
   std::map<int, Finger> fingers_;
   int finger_ = 0;
   std::ofstream page_;
@@ -128,14 +160,14 @@ class Player {
 const std::map<Words, Player::Command>& Player::commands() {
   using engine::data::number;
   static const std::map<Words, Command> all = {
-      {"tap", [](Player& p, Words path) { p.driver_.tap(path); }},
+      {"tap", [](Player& p, Words path) { p.game_->driver.tap(path); }},
       {"drag",
        [](Player& p, Words rest) {
          const auto [from, to] = parts(rest, " to ");
-         p.driver_.drag(from, to);
+         p.game_->driver.drag(from, to);
        }},
-      {"key", [](Player& p, Words name) { p.driver_.key(keyNamed(name)); }},
-      {"type", [](Player& p, Words text) { p.driver_.type(std::string(text)); }},
+      {"key", [](Player& p, Words name) { p.game_->driver.key(keyNamed(name)); }},
+      {"type", [](Player& p, Words text) { p.game_->driver.type(std::string(text)); }},
       {"press", [](Player& p, Words place) { p.finger().press(p.placeOf(place)); }},
       {"move",
        [](Player& p, Words rest) {
@@ -149,34 +181,45 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"size",
        [](Player& p, Words rest) {
          const auto [width, height] = parts(rest, "x");
-         p.driver_.resize(static_cast<int>(number(width)), static_cast<int>(number(height)));
+         p.game_->driver.resize(static_cast<int>(number(width)), static_cast<int>(number(height)));
        }},
-      {"picture", [](Player& p, Words file) { p.driver_.savePicture(std::string(file)); }},
-      {"tree", [](Player& p, Words path) { std::cout << p.driver_.tree(path); }},
+      {"picture", [](Player& p, Words file) { p.game_->driver.savePicture(std::string(file)); }},
+      {"tree", [](Player& p, Words path) { std::cout << p.game_->driver.tree(path); }},
       {"open", [](Player& p, Words screen) { p.open(screen); }},
-      {"play", [](Player& p, Words mode) { expect(p.child_.choose(std::string(mode))); }},
+      {"play", [](Player& p, Words mode) { expect(p.game_->child.choose(std::string(mode))); }},
       {"icon",
        [](Player&, Words file) {
          const engine::Bytes png = gameIcon(256).png();
          std::ofstream(std::string(file), std::ios::binary)
              .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
        }},
-      {"answer", [](Player& p, Words which) { p.child_.answer(which == "right"); }},
-      {"solve", [](Player& p, Words) { expect(p.child_.solve()); }},
-      {"next", [](Player& p, Words) { expect(p.child_.next()); }},
-      {"leave", [](Player& p, Words) { expect(p.child_.leave()); }},
+      {"answer", [](Player& p, Words which) { p.game_->child.answer(which == "right"); }},
+      {"solve", [](Player& p, Words) { expect(p.game_->child.solve()); }},
+      {"next", [](Player& p, Words) { expect(p.game_->child.next()); }},
+      {"leave", [](Player& p, Words) { expect(p.game_->child.leave()); }},
       {"diary", [](Player& p, Words file) { p.keepDiary(file); }},
+      {"listen",
+       [](Player&, Words file) {
+         engine::mixer().listen();
+         const engine::Ref<engine::Object> ear = engine::Object::make("Recorder");
+         ear->add<Recorder>().file.open(std::string(file), std::ios::binary);
+         engine::world().keep(*ear);
+       }},
       {"setting",
-       [](Player&, Words rest) {
+       [](Player& p, Words rest) {
          const std::size_t value = rest.rfind(' ');
          if (value == rest.npos) throw DataError("it has no value");
          engine::settings().set(rest.substr(0, value), rest.substr(value + 1));
+         // For the next start.
+         std::ofstream(p.data_.path + "/settings.txt", std::ios::app)
+             << rest.substr(0, value) << " = " << rest.substr(value + 1) << '\n';
        }},
       {"language", [](Player&, Words code) { LocaleManager::Instance()->ChangeLocale(std::string(code)); }},
-      {"new", [](Player& p, Words) { p.driver_.beNewFamily(); }},
+      {"new", [](Player& p, Words) { p.game_->driver.beNewFamily(); }},
+      {"again", [](Player& p, Words) { p.startAgain(); }},
       {"seed", [](Player&, Words rest) { engine::random().seed(static_cast<std::uint32_t>(number(rest))); }},
       {"won", [](Player&, Words rest) { Child::hasWon(static_cast<int>(number(rest))); }},
-      {"earn", [](Player& p, Words reward) { expect(p.child_.earn(std::string(reward))); }},
+      {"earn", [](Player& p, Words reward) { expect(p.game_->child.earn(std::string(reward))); }},
   };
   return all;
 }

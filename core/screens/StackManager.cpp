@@ -10,6 +10,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/ParentsRoute.h"
+#include "core/screens/Parting.h"
 #include "core/screens/ScreenManners.h"
 #include "core/screens/WebPage.h"
 #include "engine/object/Log.h"
@@ -233,6 +234,7 @@ void StackManager::backFromPopup(const Ref<Object>& top) {
   const ScreenManners::Back wanted = goBackIn(top);
   if (wanted == ScreenManners::Back::Stays) return;
   if (wanted == ScreenManners::Back::Leaves) {
+    fadeFromHere();
     PopScreeen();
     const bool isRoom = top->name() == "ZorbiRoomRewamp";
     destroy(*top);

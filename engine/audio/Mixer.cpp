@@ -6,6 +6,7 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <cmath>
@@ -97,6 +98,7 @@ struct Mixer::Sounding {
   ALuint source = 0;
   std::array<ALuint, pieces> buffers{};
   std::vector<ALuint> free;
+  float rest = 1;  // of its volume, once it has been stopped
   bool hushed = false;
 };
 
@@ -204,8 +206,11 @@ bool Mixer::advance(Sounding& s) {
     alGenBuffers(pieces, s.buffers.data());
     s.free.assign(s.buffers.begin(), s.buffers.end());
   }
-  const bool hush = s.voice->stopped || s.voice->paused;
-  alSourcef(s.source, AL_GAIN, hush ? 0 : s.voice->volume.load());
+  // Music that breaks off sounds like a fault, as does a motor: what goes round takes a moment to go.
+  constexpr float fading = 1 / 25.f;
+  if (s.voice->stopped) s.rest = s.voice->looping ? std::max(s.rest - fading, 0.f) : 0;
+  const bool hush = s.rest == 0 || s.voice->paused;
+  alSourcef(s.source, AL_GAIN, hush ? 0 : s.rest * s.voice->volume);
   if (hush) {
     // One turn at volume 0 before the end: a wave cut off in the middle clicks.
     if (!std::exchange(s.hushed, true)) return true;

@@ -61,5 +61,7 @@ class Renderer {
 };
 
 Renderer& renderer();
+/// Has anything been drawn yet?
+bool hasRenderer();
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/PackedScreens.h"
+#include "core/screens/Parting.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
@@ -176,6 +177,7 @@ BackGroundMoving::Back BackGroundMoving::goBack() {
     stack->ReleaseAllMemeory();
   }));
   if (!StackManager::hasScreen(roomScreen)) return Back::Leaves;
+  fadeFromHere();
   const Ref<Object> garden = stack->PeekScreen();
   stack->SpawnUIScreen(roomScreen);
   stack->RemoveScreen(*garden);

@@ -135,6 +135,10 @@ TEST_F(Sound, IsHeardAsTheSourceSays) {
   EXPECT_TRUE(quiet(levels(.2, .1)[1])) << "nobody sees the game";
   runtime.setPaused(false);
   EXPECT_NEAR(levels(.2, .1)[1], full, .01f) << "seen again";
+  source.stop();
+  const std::vector<float> going = levels(.5, .1);
+  EXPECT_GT(going[0], full / 2) << "a loop doesn't break off";
+  EXPECT_TRUE(quiet(going[4])) << "but is soon gone";
 }
 
 TEST_F(Sound, LengthsAreExactToTheSample) {

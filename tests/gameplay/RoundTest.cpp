@@ -395,6 +395,10 @@ TEST_F(RoundTest, TheSliderLeavesOnlyWhenItIsPulledToItsEnd) {
   const Vec2 handle = driver.middle("Close/Slider/Handle Slide Area/Handle");
   driver.press(handle);
   driver.release();
+  driver.wait(1);
+  EXPECT_TRUE(driver.find("Close/Slider/HandImage")) << "whoever taps is shown the way";
+  driver.wait(1);
+  EXPECT_FALSE(driver.find("Close/Slider/HandImage")) << "once";
   driver.press(handle);
   driver.moveTo(handle + Vec2{60, 0});
   driver.release();

@@ -47,15 +47,12 @@ void UserNamePopup::OnADDBtnClick(Ref<Object> button) {
       return once(*this, "onClose", 0.4);
     case Outcome::NameIsTaken:
       AlreadyAddText->setActive(true);
+      cancel(*this, "hideMessage");
+      once(*this, "hideMessage", 4);
       return once(*this, "ToastAlreadyAddText", 1);
     case Outcome::DiskIsFull:
       store().TellNoRoom();
   }
-}
-
-void UserNamePopup::ToastAlreadyAddText() {
-  AlreadyAddText->setActive(false);
-  tryAgain();
 }
 
 void UserNamePopup::OnCloseButtonPressed(Ref<Object> button) {

@@ -19,11 +19,26 @@ Ref<Object> AdditionStrip::add(const Object& pattern) {
   return made;
 }
 
+/// A language's own digits may be wider.
+void AdditionStrip::makeRoom(Object& part) {
+  constexpr float beside = 6;
+  const Text& text = *part.child("Text")->get<Text>();
+  const Vec2 size = part.placement().size();
+  if (!text.bestFit()) part.placement().setSize({std::max(size.x, text.preferredSize().x + beside), size.y});
+}
+
+float AdditionStrip::width() const {
+  float width = 0;
+  for (const Ref<Object>& part : object().children()) width += part->placement().size().x;
+  return width;
+}
+
 void AdditionStrip::write(int number, int times) {
   for (const Ref<Object>& part : object().children()) destroyNow(*part);
   for (int i = 1; i <= times; ++i) {
     const Ref<Object> part = add(*tras_Number);
     Round::showNumber(*part->child("Text"), number);
+    makeRoom(*part);
     // As many as the number says, on boards with room for them.
     if (const Ref<Object> dots = part->child("Dots"))
       for (int dot = 1; dot < number; ++dot) copy(*dots->child(0), &*dots);

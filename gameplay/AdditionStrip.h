@@ -17,6 +17,8 @@ class AdditionStrip : public Component {
 
   /// The number, so many times. It isn't seen yet, and takes the place of what stood there.
   void write(int number, int times);
+  /// Of all that is written, as large as in the template.
+  float width() const;
   Sequence show();
   void hide();
   /// Reads it out with the equation above: "two times one is just like one plus one equals two".
@@ -25,5 +27,6 @@ class AdditionStrip : public Component {
  private:
   Round& round() const;
   Ref<Object> add(const Object& pattern);
+  static void makeRoom(Object& part);
   std::vector<Ref<Object>> texts() const;
 };

@@ -66,6 +66,10 @@ void GamePlayClose::OnDragBegin() {
 void GamePlayClose::OnCloseSlider() {
   if (!InputController::canInput() || !slidermenu->interactable()) return;
   if (slidermenu->value() < 1) return slidermenu->object().child("Background")->setActive(true);
+  leave();
+}
+
+void GamePlayClose::leave() {
   if (KeyboardNavigationController::isKeyBoardNavigation)
     KeyboardNavigationController::Instance()->ResetHighlightImageProperties();
   GamePlayUI::Instance()->IsSliderCall = true;
@@ -82,7 +86,10 @@ void GamePlayClose::OnSubmit() {
   AudioManager::Instance()->PlayButtonClickSound();
   showWay(true);
   tweenValue(slidermenu, 1, 0.7).onComplete(bind([this] {
-    if (!GamePlayUI::Instance()->IsSliderCall) ResetSlider();
+    if (GamePlayUI::Instance()->IsSliderCall) return;
+    // The round may have shut the gate on the way; whoever was heard is let out.
+    const bool isInFront = StackManager::Instance()->GetPeekScreenName() == "GamePlay";
+    isInFront ? leave() : ResetSlider();
   }));
 }
 

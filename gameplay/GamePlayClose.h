@@ -34,4 +34,5 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
  private:
   void hideHand();
   void showWay(bool on);
+  void leave();
 };

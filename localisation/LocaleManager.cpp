@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/Tasks.h"
+#include "localisation/languages/SelectNumber_locale.h"
 
 using engine::lowerCase, engine::upperCase;
 
@@ -83,7 +84,10 @@ void LocaleManager::endLanguageChoice() {
 
 Sequence LocaleManager::tellOfChoice() {
   co_await engine::nextFrame();
-  co_await engine::until([] { return StackManager::Instance()->isMenuInFront(); });
+  const auto isMenuInFront = [] { return StackManager::Instance()->isMenuInFront(); };
+  co_await engine::until(isMenuInFront);
+  SelectNumber_locale::offer();
+  co_await engine::until(isMenuInFront);
   OnLanguageChosenEvent.raise();
 }
 

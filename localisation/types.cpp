@@ -56,12 +56,14 @@ void registerLocalisationTypes(engine::Types& types) {
   types.add<ArabicLanguageController>();
   types.add<EnglishToCurrentLocaleTextConvert>().fields<&EnglishToCurrentLocaleTextConvert::EnglishNumber>();
   types.add<numberTextEngllishValue>()
-      .fields<&numberTextEngllishValue::EnglishValue, &numberTextEngllishValue::OtherLangValue>();
+      .fields<&numberTextEngllishValue::EnglishValue, &numberTextEngllishValue::OtherLangValue,
+              &numberTextEngllishValue::sizeOfOwnDigits>();
   types.add<NumberdigitLangChange>().operations<&NumberdigitLangChange::OnButtonClick>();
 
   types.add<LTR_RTL_Arabic>()
       .fields<&LTR_RTL_Arabic::IsTextDirectionChange, &LTR_RTL_Arabic::IsDirectionChange,
-              &LTR_RTL_Arabic::IsConvertedToArabic>();
+              &LTR_RTL_Arabic::isProse, &LTR_RTL_Arabic::IsConvertedToArabic,
+              &LTR_RTL_Arabic::isTextTurned>();
   types.add<Mirror>()
       .fields<&Mirror::Delay, &Mirror::IsDirectionChange>()
       .operations<&Mirror::ChangeDirection>();

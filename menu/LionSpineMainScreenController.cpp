@@ -19,6 +19,7 @@ void LionSpineMainScreenController::onCreate() {
 void LionSpineMainScreenController::onActive() {
   isPressedAnyMode = false;
   CurrentMode::onModeChosen.add(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
+  StackManager::OnScreenStatusUpdatedEvent.add(this, &LionSpineMainScreenController::onScreenChange);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   skeleton->completed.add(this, &LionSpineMainScreenController::goOn);
   skeleton->reached.add(this, &LionSpineMainScreenController::speak);
@@ -28,6 +29,7 @@ void LionSpineMainScreenController::onActive() {
 void LionSpineMainScreenController::onInactive() {
   isShowIntroLionAnimation = false;
   CurrentMode::onModeChosen.remove(this, &LionSpineMainScreenController::stopPlayClipWhenPressedAnyMode);
+  StackManager::OnScreenStatusUpdatedEvent.remove(this, &LionSpineMainScreenController::onScreenChange);
   const Ref<Skeleton> skeleton = object().get<Skeleton>();
   if (!skeleton) return;
   skeleton->completed.remove(this, &LionSpineMainScreenController::goOn);
@@ -98,6 +100,14 @@ void LionSpineMainScreenController::speak(const AnimationEntry&, const std::stri
   const Ref<AudioSource> voice = object().get<AudioSource>();
   if (event == "Lion_Lipsing") start(playOnce(voice, LionIntrodSound));
   if (event == "Lion_Smiling") start(playOnce(voice, LionLaughSound));
+}
+
+void LionSpineMainScreenController::onScreenChange(bool, std::string) {
+  if (StackManager::Instance()->isMenuInFront()) return;
+  object().get<AudioSource>()->stop();
+  if (!isShowIntroLionAnimation) return;
+  Lion_StopIntroductionAnimation();
+  if (const auto& intros = CharacterIntroController::Instance()) intros->AgainCounterForAnimation();
 }
 
 bool LionSpineMainScreenController::isMainScreenEnable() const {

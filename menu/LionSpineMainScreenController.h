@@ -33,6 +33,8 @@ class LionSpineMainScreenController : public Component, public LiveInstance<Lion
   void play(std::string_view clip);
   void goOn(const engine::AnimationEntry& ended);
   void speak(const engine::AnimationEntry& entry, const std::string& event);
+  /// He ends what he is saying as soon as something comes before the menu.
+  void onScreenChange(bool, std::string);
 
   State AnimationState = State::Normal;
   int IdelCount = 0;         // clips since the last special one

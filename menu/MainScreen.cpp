@@ -74,17 +74,20 @@ void MainScreen::onActive() {
     MultiplicationNegative_NewTag->setActive(true);
   if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
-  MultiUserController::onVisibleModeChange.add(this, &MainScreen::onVisibleModeChange);
-  MultiUserController::onCurrentChildChange.add(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onVisibleModeChange.add(this, &MainScreen::SetModeDisplayByRows);
+  MultiUserController::onCurrentChildChange.add(this, &MainScreen::SetModeDisplayByRows);
   MultiUserController::onMoreAppData.add(this, &MainScreen::showSides);
   LocaleManager::OnLocaleChangedEvent.add(this, &MainScreen::OnLocaleChanged);
-  if (isStartCharacterIntro) once(*this, "CallOtherSpineAnim", 1);
   start(lookForRoom());
+  if (!isStartCharacterIntro) return;
+  once(*this, "CallOtherSpineAnim", 1);
+  // The language, or the child, may have changed while it was hidden.
+  OnLocaleChanged(CurrentLanguage::locale);
 }
 
 void MainScreen::onInactive() {
-  MultiUserController::onVisibleModeChange.remove(this, &MainScreen::onVisibleModeChange);
-  MultiUserController::onCurrentChildChange.remove(this, &MainScreen::onVisibleModeChange);
+  MultiUserController::onVisibleModeChange.remove(this, &MainScreen::SetModeDisplayByRows);
+  MultiUserController::onCurrentChildChange.remove(this, &MainScreen::SetModeDisplayByRows);
   MultiUserController::onMoreAppData.remove(this, &MainScreen::showSides);
   LocaleManager::OnLocaleChangedEvent.remove(this, &MainScreen::OnLocaleChanged);
   if (const Ref<CharacterIntroController>& intros = CharacterIntroController::Instance())
@@ -99,7 +102,7 @@ void MainScreen::onFirstFrame() {
   // The end of the logo's animation opens the gate sooner; without it the child still gets in.
   InputController::Instance()->DisableInputForDelay(4);
   StackManager::Instance()->PushScreen(object());
-  start(SetModeDisplayByRows(0));
+  SetModeDisplayByRows();
   tweenAlpha(object().child("SafeArea")->get<CanvasGroup>(), 1, 0.3);
   if (const Ref<Object> logo = object().child("SafeArea/Logo/logo"); logo && logo->activeInHierarchy())
     logo->get<Animator>()->setTrigger("Logo_Animation");
@@ -112,7 +115,9 @@ void MainScreen::wakeUp() {
   if (const Ref<LionSpineMainScreenController>& lion = LionSpineMainScreenController::Instance())
     lion->MainLionWakeAnimation();
   CallOtherSpineAnim();
-  if (LanguageFeatures::showNLBhelp) SelectNumber_locale::offer();
+  // A new family is shown around first.
+  if (LanguageFeatures::showNLBhelp && preferences().number("AppLaunchCountForHelp", 1) > 1)
+    SelectNumber_locale::offer();
 }
 
 void MainScreen::CallOtherSpineAnim() {
@@ -147,9 +152,8 @@ std::vector<Ref<Object>> MainScreen::shownCards() const {
   return shown;
 }
 
-Sequence MainScreen::SetModeDisplayByRows(float delay) {
-  if (!Row_1 || !Row_2) co_return;
-  if (delay > 0) co_await seconds(delay);
+void MainScreen::SetModeDisplayByRows() {
+  if (!Row_1 || !Row_2) return;
   showSides();
   const std::vector<Ref<Object>> cards = shownCards();
   const int count = static_cast<int>(cards.size());
@@ -160,7 +164,7 @@ Sequence MainScreen::SetModeDisplayByRows(float delay) {
 }
 
 void MainScreen::OnLocaleChanged(Locale) {
-  start(SetModeDisplayByRows(0));
+  SetModeDisplayByRows();
   UpdatenumberlocalizationText();
 }
 

@@ -94,8 +94,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   /// The mode after which the card is named.
   void startMode(Object& card, float gateShutFor);
 
-  /// Places the cards that are shown on the shelves; the caller runs it.
-  Sequence SetModeDisplayByRows(float delay);
+  /// Places the cards that are shown on the shelves, and shows the buttons that are wanted.
+  void SetModeDisplayByRows();
   void SetNewTagForFunMode();
   void ButtonClickParticles(Object& button);
   void MainButtonClickSound();
@@ -154,7 +154,6 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   float roomAboveButtons(float from) const;
   /// On the ropes of the game's sign; a short shelf hangs by its ends.
   void hangShelves(float width, float zoom);
-  void onVisibleModeChange() { start(SetModeDisplayByRows(isOnTop() ? 1.f : 0.f)); }
   void OnLocaleChanged(Locale);
 
   // While a round covers it

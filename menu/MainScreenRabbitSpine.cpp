@@ -12,9 +12,11 @@ void MainScreenRabbitSpine::onActive() {
   RabbitSkeletonAnimation = object().get<Skeleton>();
   RabbitSkeletonAnimation->completed.add(this, &MainScreenRabbitSpine::goOn);
   RabbitSkeletonAnimation->reached.add(this, &MainScreenRabbitSpine::speak);
+  StackManager::OnScreenStatusUpdatedEvent.add(this, &MainScreenRabbitSpine::onScreenChange);
 }
 
 void MainScreenRabbitSpine::onInactive() {
+  StackManager::OnScreenStatusUpdatedEvent.remove(this, &MainScreenRabbitSpine::onScreenChange);
   if (!RabbitSkeletonAnimation) return;
   RabbitSkeletonAnimation->completed.remove(this, &MainScreenRabbitSpine::goOn);
   RabbitSkeletonAnimation->reached.remove(this, &MainScreenRabbitSpine::speak);
@@ -62,6 +64,10 @@ void MainScreenRabbitSpine::speak(const AnimationEntry&, const std::string& even
   const Ref<AudioSource> voice = object().get<AudioSource>();
   if (event == "Rabbit_Lipsing") start(playOnce(voice, RabbitIntro));
   if (event == "Rabbit_Smiling") start(playOnce(voice, RabbitLaugh));
+}
+
+void MainScreenRabbitSpine::onScreenChange(bool, std::string) {
+  if (!StackManager::Instance()->isMenuInFront()) object().get<AudioSource>()->stop();
 }
 
 void MainScreenRabbitSpine::endCharacterAnimation() {

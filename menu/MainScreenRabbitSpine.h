@@ -20,6 +20,8 @@ class MainScreenRabbitSpine : public Component {
   void play(std::string_view clip);
   void goOn(const engine::AnimationEntry& ended);
   void speak(const engine::AnimationEntry& entry, const std::string& event);
+  /// She ends what she is saying as soon as something comes before the menu.
+  void onScreenChange(bool, std::string);
   void endCharacterAnimation();
 
   Ref<engine::Skeleton> RabbitSkeletonAnimation;

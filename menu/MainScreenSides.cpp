@@ -151,7 +151,8 @@ Sequence MainScreen::onShowCase() {
   co_await prepareScreen("StickerScreen", 0.4f);
   // Something else may have come up since the press.
   if (!isOnTop()) co_return;
-  preferences().set("IsNewStickers", 1);
+  // Once the stickers have been seen, they aren't new any more.
+  if (preferences().number("IsNewStickers", 0) == 0) preferences().set("IsNewStickers", 1);
   show(_badgeShowCase, false);
   StackManager::Instance()->SpawnUIScreen("StickerScreen");
 }

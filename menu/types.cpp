@@ -14,6 +14,7 @@
 #include "menu/collection/AnimHandlerToy.h"
 #include "menu/collection/StickerScreen.h"
 #include "menu/help/ChangeLanguageHelp.h"
+#include "menu/help/DigitSwitchHelp.h"
 #include "menu/help/KeyBoardIntialHelp.h"
 #include "menu/help/OnBoardingAdjustText.h"
 #include "menu/help/OnBoardingHelpPopup.h"
@@ -50,6 +51,7 @@ void registerHelpTypes(engine::Types& types) {
               &ChangeLanguageHelp::storyButton, &ChangeLanguageHelp::videoButton>()
       .operations<&ChangeLanguageHelp::onNextButtonClick, &ChangeLanguageHelp::onButtonClick,
                   &ChangeLanguageHelp::onOurStoryButtonClick, &ChangeLanguageHelp::onPlayVideoButtonClick>();
+  types.add<DigitSwitchHelp>().fields<&DigitSwitchHelp::maskContainer, &DigitSwitchHelp::panel>();
   types.add<OurStoryInitialHelpPopup>()
       .fields<&OurStoryInitialHelpPopup::maskContainer>()
       .operations<&OurStoryInitialHelpPopup::onCloseClick, &OurStoryInitialHelpPopup::onButtonClick>();

@@ -28,6 +28,9 @@ Ref<Selectable> selectedControl() {
   return selected ? selected->get<Selectable>() : nullptr;
 }
 
+/// Of a round: the handle that is pulled to the door.
+bool isWayOut(const Ref<Selectable>& control) { return dynamic_cast<const Slider*>(control.get()); }
+
 /// The mouse, or a finger on the screen.
 bool isPointerUsed() {
   using What = Input::PointerChange::What;
@@ -133,8 +136,7 @@ void ExplicitKeyboardNavigation::SelectFirstSelectable() {
   for (const Explicit_Selectable& entry : lstOfDefaultSelectables)
     if (entry.selectableObject && map.holds(*entry.selectableObject)) return take(*entry.selectableObject);
   // An enter key that comes by chance would take the way out of a round.
-  if (const Ref<Selectable> control = map.begin(); control && !dynamic_cast<const Slider*>(control.get()))
-    return take(*control);
+  if (const Ref<Selectable> control = map.begin(); control && !isWayOut(control)) return take(*control);
   SelectFirstSelectableAfterDelay(untilNextTry);
 }
 
@@ -162,7 +164,11 @@ Ref<Selectable> ExplicitKeyboardNavigation::neighbour(const FocusMap& map, const
 void ExplicitKeyboardNavigation::HandleHotKeySelect(Side side) {
   const FocusMap map = this->map();
   const Ref<Selectable> from = selectedControl();
-  if (!from || !map.holds(*from)) return SelectFirstSelectableAfterDelay(0);
+  if (!from || !map.holds(*from)) {
+    // Who looks for something finds the way out of a round, where there is nothing else.
+    if (const Ref<Selectable> only = map.begin(); isWayOut(only)) return take(*only);
+    return SelectFirstSelectableAfterDelay(0);
+  }
   Ref<Selectable> next = neighbour(map, *from, side);
   for (int jump = 0; next && !map.holds(*next) && jump < longestJump; ++jump)
     next = neighbour(map, *next, side);

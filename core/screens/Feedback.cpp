@@ -8,8 +8,14 @@ using namespace engine;
 
 namespace Feedback {
 
+namespace {
+std::string address() { return settings().text("translation feedback address"); }
+}  // namespace
+
+bool isRead() { return !address().empty(); }
+
 void sendAboutTranslation(const std::string& feedback, const std::string& language, Action<bool> then) {
-  http().post(settings().text("translation feedback address"),
+  http().post(address(),
               {{"feedback", feedback},
                {"appname", device::product()},
                {"language", language.empty() ? "EN" : language},

@@ -55,8 +55,6 @@ class Skeleton : public Graphic, public Animated {
   void clear(int track = 0);
   /// What plays, or has ended and keeps its last pose; without one, no name and length 0.
   AnimationEntry current(int track = 0) const;
-  /// Back to the neutral pose, until something plays.
-  void resetPose();
   SkeletonData::Pose pose() const;
   /// What of him is at a point of his rectangle (see `Canvases::toLocal`), in the present pose: a part by its
   /// name in rig.md, or the next one that it hangs on and that is `wanted`. With "head" and "body" an eye is

@@ -125,12 +125,6 @@ void Bundle::readIndex() {
   }
 }
 
-std::vector<std::string> Bundle::assetNames() const {
-  std::vector<std::string> names;
-  for (const auto& [key, entry] : entries_) names.push_back(entry.name);
-  return names;
-}
-
 const AssetEntry* Bundle::entry(std::string_view kind, std::string_view name) const {
   const auto found = entries_.find(key(kind, name));
   return found == entries_.end() ? nullptr : &found->second;

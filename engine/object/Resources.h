@@ -61,8 +61,6 @@ class Bundle {
   ~Bundle();
 
   const std::string& name() const { return name_; }
-  /// With their suffixes, where they have one ("worksheet_2.jpg").
-  std::vector<std::string> assetNames() const;
   bool has(std::string_view kind, std::string_view name) const { return entry(kind, name) != nullptr; }
   const AssetEntry* entry(std::string_view kind, std::string_view name) const;
   std::vector<const AssetEntry*> entries(std::string_view kind) const;

@@ -130,10 +130,6 @@ class Description {
   Description& operation(std::string name, R (C::*call)(A...)) {
     return addOperation(std::move(name), true, call);
   }
-  template <class C, class R, class... A>
-  Description& privateOperation(std::string name, R (C::*call)(A...)) {
-    return addOperation(std::move(name), false, call);
-  }
 
  private:
   template <class V, class Set, class Get>

@@ -91,7 +91,6 @@ class Input {
     Vec2 position;
   };
   const std::vector<Touch>& touches() const { return touches_; }
-  bool mouseHeld() const { return mouseHeld_; }
   Vec2 mousePosition() const { return mousePosition_; }
   /// A press began this frame, whatever it hit.
   bool pressed() const;

@@ -82,10 +82,6 @@ bool Outside::isInstalled(std::string_view app) {
 // A desktop can't start a tablet's apps: the caller's other way, a link, is taken.
 bool Outside::launch(const std::string&) { return false; }
 
-bool Outside::openLinkIn(const std::string& app, const std::string& link) {
-  return isInstalled(app) && openLink(link);
-}
-
 void Outside::share(Sharing what, Action<bool> then) {
   sheets_.emplace_back(std::move(what), std::move(then));
 }

@@ -33,9 +33,6 @@ class Outside {
   virtual bool openLink(const std::string& link, Action<bool> then = nullptr);
   virtual bool isInstalled(std::string_view app);
   virtual bool launch(const std::string& app);
-  /// Opens the link in that app; when the app is there but fails, the plain link opens.
-  virtual bool openLinkIn(const std::string& app, const std::string& link);
-  virtual bool canShareTo(std::string_view app) { return isInstalled(app); }
   /// The share sheet opens at the end of the frame.
   void share(Sharing what, Action<bool> then = nullptr);
   /// A picture, as large as the paper allows.

@@ -8,7 +8,7 @@
 namespace engine {
 
 void DelayedCalls::add(Call call, double delay) {
-  call.due = (call.realTime ? clock().realNow() : clock().now()) + std::max(delay, 0.0);
+  call.due = clock().now() + std::max(delay, 0.0);
   call.order = ++made_;
   call.madeInFrame = clock().frameNumber();
   calls_.push_back(std::make_shared<Call>(std::move(call)));
@@ -41,13 +41,6 @@ void DelayedCalls::once(double delay, Action<> action) {
   add(std::move(call), delay);
 }
 
-void DelayedCalls::onceInRealTime(double delay, Action<> action) {
-  Call call;
-  call.action = std::move(action);
-  call.realTime = true;
-  add(std::move(call), delay);
-}
-
 void DelayedCalls::cancel(const Component& receiver, std::string_view operation) {
   std::erase_if(calls_, [&](const auto& call) {
     if (!call->operation || call->receiver != &receiver || call->operation->name != operation) return false;
@@ -67,10 +60,9 @@ void DelayedCalls::runDue() {
   std::vector<std::shared_ptr<Call>> due;
   std::erase_if(calls_,
                 [](const auto& call) { return call->operation ? !call->receiver : !call->action.wanted(); });
-  for (const auto& call : calls_) {
-    const double now = call->realTime ? clock().realNow() : clock().now();
-    if (call->madeInFrame != clock().frameNumber() && call->due <= now + rounding) due.push_back(call);
-  }
+  for (const auto& call : calls_)
+    if (call->madeInFrame != clock().frameNumber() && call->due <= clock().now() + rounding)
+      due.push_back(call);
   std::sort(due.begin(), due.end(), [](const auto& a, const auto& b) {
     return std::pair(a->due, a->order) < std::pair(b->due, b->order);
   });

@@ -21,7 +21,6 @@ class DelayedCalls {
   void cancel(const Component& receiver, std::string_view operation);
   bool pending(const Component& receiver, std::string_view operation) const;
   void once(double delay, Action<> action);
-  void onceInRealTime(double delay, Action<> action);
   void runDue();
 
  private:
@@ -31,7 +30,6 @@ class DelayedCalls {
     Action<> action;
     double due = 0;
     double interval = -1;
-    bool realTime = false;
     long order = 0;
     long madeInFrame = 0;
     bool cancelled = false;

@@ -48,11 +48,6 @@ Tween& Tween::whole() {
   state().whole = true;
   return *this;
 }
-Tween& Tween::inRealTime() {
-  state().realTime = true;
-  state().made = clock().realNow();
-  return *this;
-}
 Tween& Tween::id(std::string text) {
   state().id = std::move(text);
   return *this;

@@ -45,7 +45,6 @@ class Tween {
   Tween& relative();
   /// Shows whole numbers only.
   Tween& whole();
-  Tween& inRealTime();
   Tween& id(std::string text);
   /// After the delay.
   Tween& onBegin(Action<> action);

@@ -54,7 +54,7 @@ struct TweenState {
   Ease ease = defaultEase;
   float overshoot = defaultOvershoot;
   std::shared_ptr<const Curve> curve;
-  bool relative = false, whole = false, realTime = false;
+  bool relative = false, whole = false;
   std::string id;
   Action<> onBegin, onStep, onComplete;
 

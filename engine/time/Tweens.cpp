@@ -8,12 +8,8 @@
 
 namespace engine {
 
-namespace {
-double timeOf(const TweenState& tween) { return tween.realTime ? clock().realNow() : clock().now(); }
-}  // namespace
-
 Tween Tweens::add(std::shared_ptr<TweenState> tween) {
-  tween->made = timeOf(*tween);
+  tween->made = clock().now();
   running_.push_back(std::move(tween));
   return Tween(running_.back());
 }
@@ -48,7 +44,7 @@ void Tweens::beginNew() {
 void Tweens::advance(std::size_t end) {
   for (std::size_t i = begun_; i < end && i < running_.size(); ++i) {
     const std::shared_ptr<TweenState> tween = running_[i];
-    const auto advance = [&] { tween->advance(timeOf(*tween) - tween->made); };
+    const auto advance = [&] { tween->advance(clock().now() - tween->made); };
     if (!log::guarded("tween", advance)) tween->kill();
   }
   const auto begun = running_.begin() + static_cast<std::ptrdiff_t>(std::min(end, running_.size()));

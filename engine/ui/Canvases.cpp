@@ -66,7 +66,6 @@ Vec2 Canvases::toPixels(Vec2 units) const { return units * pixelsPerUnit_ + view
 Vec3 Canvases::toWorld(Vec2 pixels, float depth) const {
   return {toUnits(pixels) * (1 / Placement::unitsPerWorld), depth};
 }
-Vec2 Canvases::fromWorld(Vec3 world) const { return toPixels(world.xy() * Placement::unitsPerWorld); }
 
 std::optional<Vec2> Canvases::toLocal(Vec2 pixels, const Placement& rectangle) const {
   if (std::abs(rectangle.toScreen().determinant()) < 1e-9f) return std::nullopt;

@@ -37,7 +37,6 @@ class Canvases {
   Vec2 toUnits(Vec2 pixels) const;
   Vec2 toPixels(Vec2 units) const;
   Vec3 toWorld(Vec2 pixels, float depth = 0) const;
-  Vec2 fromWorld(Vec3 world) const;
   /// In the rectangle's own coordinates, pivot at 0; none when it is squashed to nothing.
   std::optional<Vec2> toLocal(Vec2 pixels, const Placement& rectangle) const;
   Vec2 fromLocal(Vec2 point, const Placement& rectangle) const;

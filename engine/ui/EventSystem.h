@@ -20,7 +20,6 @@ class EventSystem {
   static float dragDistance();
 
   /// Off, further fingers do nothing while one is on the screen; a held mouse button counts as a finger.
-  bool multiTouch() const { return multiTouch_; }
   void setMultiTouch(bool on) { multiTouch_ = on; }
 
   /// A press begins, on this object or on none; told before the object itself. What is open closes when it is
@@ -32,7 +31,6 @@ class EventSystem {
   void select(Ref<Object> object);
   void clearSelection() { select(nullptr); }
   /// Arrows move the selection, and enter keys submit what is selected.
-  bool navigates() const { return navigates_; }
   void setNavigates(bool on) { navigates_ = on; }
 
   /// The second step of a frame.

@@ -92,11 +92,6 @@ Vec2 ScrollView::position() const {
           all.y > 0 ? std::clamp(before.y / all.y, 0.f, 1.f) : 1};
 }
 
-void ScrollView::setPosition(Vec2 position) {
-  place(&Vec2::x, position.x);
-  place(&Vec2::y, position.y);
-}
-
 void ScrollView::place(Axis axis, float position) {
   const float all = hidden().*axis;
   if (all <= 0) return;

@@ -21,7 +21,6 @@ class ScrollView : public Component,
  public:
   /// From 0 to 1; 0 is the left end, and the bottom. Where nothing can scroll, requests change nothing.
   Vec2 position() const;
-  void setPosition(Vec2 position);
   float horizontalPosition() const { return position().x; }
   float verticalPosition() const { return position().y; }
   void setHorizontalPosition(float x) { place(&Vec2::x, x); }

@@ -4,10 +4,12 @@
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
 #include "core/language/LanguageFeatures.h"
+#include "core/screens/Feedback.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Wording.h"
 #include "engine/time/DelayedCalls.h"
+#include "engine/ui/Selectable.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/languages/SelectNumber_locale.h"
 #include "localisation/languages/ShowButtons.h"
@@ -129,7 +131,8 @@ void SelectLanguagePopup::SetSelectedItem(const std::string& code) {
     otherSelectedCode = locale->languageLocale;
     showOn(*btnOtherLang, *locale);
   }
-  btnFeedback->setActive(!isFirstLaunch() && languages().currentLocale.languageLocale != "EN");
+  btnFeedback->setActive(!isFirstLaunch() && languages().currentLocale.languageLocale != "EN" &&
+                         Feedback::isRead());
   for (const auto& [button, isOn] : {std::pair{btnOtherLang, !isEnglish}, {btnEnglishLang, isEnglish}}) {
     button->child("Selected")->setActive(isOn);
     button->child("Deselected")->setActive(!isOn);
@@ -152,7 +155,13 @@ void SelectLanguagePopup::OnScrollValueChanged() {
 }
 
 void SelectLanguagePopup::OnButtonLanguageItemClick(Ref<Object> item) {
-  if (pressed(item, 0.5f)) SetSelectedItem(item->name());
+  if (!pressed(item, 0.5f)) return;
+  SetSelectedItem(item->name());
+  // By keys, Continue lies right below it, however long the list is.
+  const Ref<Selectable> chosen = item->get<Selectable>(), onwards = btnContinue->get<Selectable>();
+  if (onwards->up) onwards->up->down = nullptr;
+  onwards->up = chosen;
+  chosen->down = onwards;
 }
 void SelectLanguagePopup::OnButtonEnglishLangClick(Ref<Object> button) {
   if (pressed(button, 0.5f)) SetSelectedItem("EN");
@@ -205,7 +214,10 @@ void SelectLanguagePopup::applyChoice() {
     }
     close(true);
   }
-  AssetDeliveryGoogleController::Instance()->changeLanguage(code);
+  const Ref<AssetDeliveryGoogleController>& content = AssetDeliveryGoogleController::Instance();
+  content->changeLanguage(code);
+  // Whoever waits for voices goes on when that has ended.
+  if (isFirstLaunch() && !content->loading) languages().endLanguageChoice();
 }
 
 void SelectLanguagePopup::OnDownloadAssetBundle(std::string) {

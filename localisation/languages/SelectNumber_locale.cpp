@@ -62,8 +62,6 @@ void SelectNumber_locale::askAnew() {
 }
 
 void SelectNumber_locale::offer() {
-  // A new family is shown around first; it is asked at the next start.
-  if (engine::preferences().number("AppLaunchCountForHelp", 1) < 2) return;
   const Ref<StackManager> screens = StackManager::Instance();
   if (AudioManager::Instance()->IsNewLocalizationLanguage() && screens->isMenuInFront() &&
       engine::preferences().number("NumberLocalizeHelpDisplayed", 0) == 0)

@@ -27,9 +27,20 @@ void TranslationfeedbackPopup::OnSendBtnClick(Ref<Object> clicked) {
     StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
     return;
   }
-  Feedback::sendAboutTranslation(Currentfeedback, LocaleManager::Instance()->currentLocale.languageName);
-  once(*this, "CloseInvoke", 0.1);
-  once(*this, "showEnjoyingGamePopup", 0.1);
+  // Not twice
+  clicked->get<Button>()->setInteractable(false);
+  Feedback::sendAboutTranslation(Currentfeedback, LocaleManager::Instance()->currentLocale.languageName,
+                                 bind([this, clicked](bool hasArrived) { onSent(hasArrived, clicked); }));
+}
+
+void TranslationfeedbackPopup::onSent(bool hasArrived, const Ref<Object>& sender) {
+  if (hasArrived) {
+    once(*this, "CloseInvoke", 0.1);
+    once(*this, "showEnjoyingGamePopup", 0.1);
+    return;
+  }
+  sender->get<Button>()->setInteractable(true);
+  if (isOnTop()) StackManager::Instance()->SpawnUIScreen("NoInternetConnectionErrorPopup");
 }
 
 void TranslationfeedbackPopup::OnCloseBtnClick(Ref<Object> clicked) {

@@ -21,4 +21,7 @@ class TranslationfeedbackPopup : public Popup {
 
  protected:
   void onActive() override;
+
+ private:
+  void onSent(bool hasArrived, const Ref<Object>& sender);
 };

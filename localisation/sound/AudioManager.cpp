@@ -105,6 +105,11 @@ bool isOneWord(int number, std::string_view language) {
   return rest > 0 && ((language == "VI" && rest < 10) || (among(language, {"ZHSI", "ZHTR"}) && rest < 20));
 }
 
+/// Afrikaans has one "en" in a number: "honderd en vyf", "honderd en twintig", "honderd vyf-en-twintig".
+bool takesAnd(int rest, std::string_view language) {
+  return language == "AF" && (rest <= 20 || rest % 10 == 0);
+}
+
 /// 51 to 99, from the tens and the unit.
 void addTwoDigits(int number, std::string_view language, std::vector<std::string>& clips) {
   const int unit = number % 10;
@@ -143,11 +148,12 @@ std::vector<std::string> AudioManager::clipsOfNumber(int number, std::string_vie
   std::vector<std::string> clips;
   if (number > 100) {
     const int hundreds = number > 200 ? 200 : 100;
+    number -= hundreds;
     if (language == "EN")
       clips.push_back(std::to_string(hundreds));
     else
-      clips.emplace_back(hundreds == 200 ? "two_hundred_plus" : "hundred_plus");
-    number -= hundreds;
+      clips.push_back(std::string(hundreds == 200 ? "two_hundred" : "hundred") +
+                      (takesAnd(number, language) ? "_and_plus" : "_plus"));
   }
   if (number > single && type == NumberMergeType::From_51_240 && !isOneWord(number, language))
     addTwoDigits(number, language, clips);

@@ -6,6 +6,7 @@
 #include "core/storage/ChildValues.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Wording.h"
+#include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "localisation/LocaleManager.h"
@@ -23,6 +24,19 @@ bool isPraise(std::string_view clip) {
 }
 
 constexpr std::string_view voices = "voices";
+
+/// A quick child's last number is said first.
+Sequence praise(Asset<AudioClip> clip, float delay, SoundType type) {
+  // Between the parts of a long number it is quiet for a moment.
+  constexpr double pause = 0.15;
+  const Ref<BackgroundMusicController> speaker = BackgroundMusicController::Instance();
+  co_await engine::seconds(std::max(0., delay - pause));
+  for (double quiet = 0; quiet < pause; quiet += engine::clock().frameLength()) {
+    if (speaker->_Vocals && speaker->_Vocals->isPlaying()) quiet = 0;
+    co_await engine::nextFrame();
+  }
+  speaker->PlaySoundInAudioMixer(clip, type);
+}
 
 bool isPraiseWanted() { return ChildValues::current->GetCurrentChildValueInt("isVerbalPraise") == 0; }
 
@@ -131,8 +145,12 @@ float BackgroundMusicController::GetAssetBundleSoundLenght(const std::string& So
 
 void BackgroundMusicController::PlayAssetBundleSound(const std::string& SoundName, float Delay,
                                                      SoundType _soundtype) {
-  if (AudioManager::Instance()->SoundStatus && !(isPraise(SoundName) && !isPraiseWanted()))
-    start(PlayClip(GetAssetBundleSound(SoundName), Delay, _soundtype), voices);
+  if (!AudioManager::Instance()->SoundStatus) return;
+  const Asset<AudioClip> clip = GetAssetBundleSound(SoundName);
+  if (!isPraise(SoundName))
+    start(PlayClip(clip, Delay, _soundtype), voices);
+  else if (isPraiseWanted())
+    start(praise(clip, Delay, _soundtype), voices);
 }
 
 void BackgroundMusicController::StopVocalAudios() {

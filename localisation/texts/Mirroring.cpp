@@ -1,8 +1,10 @@
 #include "localisation/texts/Mirroring.h"
 
+#include "core/language/LanguageFeatures.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
+#include "localisation/LocaleManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
 
 using engine::Alignment, engine::GridLayout;
@@ -47,17 +49,25 @@ GridLayout::Corner opposite(GridLayout::Corner corner) {
 }  // namespace
 
 void LTR_RTL_Arabic::onActive() {
+  if (isProse) LocaleManager::OnLocaleChangedEvent.add(this, &LTR_RTL_Arabic::OnLocaleChanged);
   ArabicLanguageController::LanguageChange.add(this, &LTR_RTL_Arabic::ChangeAnchor);
   ChangeAnchor();
 }
 void LTR_RTL_Arabic::onInactive() {
+  LocaleManager::OnLocaleChangedEvent.remove(this, &LTR_RTL_Arabic::OnLocaleChanged);
   ArabicLanguageController::LanguageChange.remove(this, &LTR_RTL_Arabic::ChangeAnchor);
 }
 
-void LTR_RTL_Arabic::ChangeAnchor() {
-  if (std::exchange(IsConvertedToArabic, isArabic()) == isArabic()) return;
+void LTR_RTL_Arabic::turnText() {
+  const bool isWanted = isArabic() || (isProse && LanguageFeatures::IsRTLlangugaes());
+  if (std::exchange(isTextTurned, isWanted) == isWanted) return;
   if (const Ref<engine::Text> text = object().get<engine::Text>(); text && IsTextDirectionChange)
     text->setAlignment(opposite(text->alignment()));
+}
+
+void LTR_RTL_Arabic::ChangeAnchor() {
+  turnText();
+  if (std::exchange(IsConvertedToArabic, isArabic()) == isArabic()) return;
   if (const Ref<GridLayout> grid = object().get<GridLayout>()) {
     grid->setStart(opposite(grid->start()));
     grid->setAlignment(opposite(grid->alignment()));

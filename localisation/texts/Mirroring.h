@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "core/language/Locale.h"
 
 // Where the language is Arabic or Persian, screens that were laid out from left to right are turned round by
 // these components on their elements.
@@ -12,14 +13,21 @@ class LTR_RTL_Arabic : public Component {
   bool IsTextDirectionChange = true;
   /// Turns the element itself round as well.
   bool IsDirectionChange = false;
-  /// It stands on the other side now; a copy does so from the start.
-  bool IsConvertedToArabic = false;
+  /// It holds words to be read, line after line, and not the name of something beside it: they begin at the
+  /// right in Hebrew and Urdu as well, where the screens themselves stay as they are.
+  bool isProse = false;
+  /// It stands on the other side now, and its text begins there; a copy does so from the start.
+  bool IsConvertedToArabic = false, isTextTurned = false;
 
   void ChangeAnchor();
 
  protected:
   void onActive() override;
   void onInactive() override;
+
+ private:
+  void OnLocaleChanged(Locale) { turnText(); }
+  void turnText();
 };
 
 /// Base of those that turn an element round by a negative scale.

@@ -9,6 +9,7 @@ void numberTextEngllishValue::onCreate() {
   currrentText = object().get<engine::Text>();
   if (!currrentText) return;
   defaultFont = currrentText->font();
+  defaultSize = currrentText->size();
   chooseFont();
 }
 
@@ -26,9 +27,10 @@ void numberTextEngllishValue::onInactive() {
 }
 
 void numberTextEngllishValue::chooseFont() {
+  const bool isOwn = LanguageFeatures::isGameplayLocalize();
   currrentText->setFont(defaultFont);
-  if (engine::preferences().text("isGameplayLocalize") == "true")
-    LocaleManager::Instance()->ChangeFontForText(*currrentText);
+  if (isOwn) LocaleManager::Instance()->ChangeFontForText(*currrentText);
+  if (sizeOfOwnDigits > 0) currrentText->setSize(isOwn ? sizeOfOwnDigits : defaultSize);
 }
 
 void numberTextEngllishValue::writeAnew() {

@@ -9,6 +9,9 @@
 class numberTextEngllishValue : public Component {
  public:
   std::string EnglishValue, OtherLangValue;
+  /// Of the template: where numbers stand close above each other, the language's own digits have this size,
+  /// since many reach further up and down. 0 leaves them as large as Western ones.
+  float sizeOfOwnDigits = 0;
 
   void onDigitLangChange(bool IsNumberEnglish);
 
@@ -24,6 +27,7 @@ class numberTextEngllishValue : public Component {
 
   Ref<engine::Text> currrentText;
   Asset<engine::Font> defaultFont;
+  float defaultSize = 0;
 };
 
 /// A button that shows all numbers in Western digits, and in the language's own again.

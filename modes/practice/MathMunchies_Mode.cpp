@@ -51,10 +51,7 @@ void MathMunchies_Mode::prepareExtras() {
   BottomPanel->write(Second_Number, First_Number);
   // Ten numbers stand closer together than two.
   constexpr float room = 536;
-  const auto width = [](const Ref<Object>& part) { return part->placement().size().x; };
-  const float row = static_cast<float>(First_Number) * width(BottomPanel->tras_Number) +
-                    static_cast<float>(First_Number - 1) * width(BottomPanel->tras_Plus);
-  BottomPanel->placement().setScale(std::min(1.f, room / row));
+  BottomPanel->placement().setScale(std::min(1.f, room / BottomPanel->width()));
 }
 
 Sequence MathMunchies_Mode::showExtras() {

@@ -79,6 +79,7 @@ Sequence WordProblemMode::tellStory(double asking) {
   fill(story, "###", firstNumber);
   fill(story, "@@@", secondNumber);
   questionText->setString(story);
+  LocaleManager::Instance()->ChangeFontForText(*questionText);
   movePage("Entry");
   play(EntryTextPopup);
   constexpr double dealing = 0.5;

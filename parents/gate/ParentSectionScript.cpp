@@ -113,7 +113,6 @@ void ParentSectionScript::ask() {
   if (kind == GrownUpQuestion::Words &&
       ParentsRoute::Instance()->NextOpen_ParentShareScreen == Place::WoodenToyStore)
     kind = GrownUpQuestion::Addition;
-  if (wrongAnswers_ > 1) kind = GrownUpQuestion::Words;
   const bool inWords = kind == GrownUpQuestion::Words;
   const GrownUpQuestion question = GrownUpQuestion::drawn(kind);
   RandomPassword->object().setActive(inWords);
@@ -152,7 +151,7 @@ void ParentSectionScript::OnNumberClick(int digit) {
     start(OnStringMatch());
   } else {
     // One slip is forgiven. A child that tries one key after the other would soon hit the answer of a sum,
-    // and is asked for digits in words instead.
+    // and is asked for another one.
     const bool isGuess = ++wrongAnswers_ > 1 && NewInput->object().activeSelf();
     InputController::Instance()->DisableInputForDelay(isGuess ? 1.2f : 0.5f);
     start(WrongPassword(isGuess), "WrongPassword");

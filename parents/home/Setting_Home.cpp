@@ -3,6 +3,7 @@
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
 #include "core/language/LanguageFeatures.h"
+#include "core/screens/Feedback.h"
 #include "core/screens/ParentsRoute.h"
 #include "core/screens/ScreenPreparation.h"
 #include "core/screens/StackManager.h"
@@ -69,7 +70,7 @@ Sequence Setting_Home::show(Ref<Object> part) {
 void Setting_Home::UpdateRightSizeButtonsVisibility() {
   const bool hasLinks = isSet("links address"),
              isRateable = Constants::IsRatingPossible() && isSet("store page"),
-             hasFeedback = CurrentLanguage::code() != "EN" && isSet("translation feedback address");
+             hasFeedback = CurrentLanguage::code() != "EN" && Feedback::isRead();
   plain->setActive(!hasLinks);
   full->setActive(hasLinks);
   for (const Ref<Object>& button : {btnRateUs, btnRateUs_2}) button->setActive(isRateable);

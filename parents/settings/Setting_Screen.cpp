@@ -2,9 +2,9 @@
 
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
+#include "core/screens/Feedback.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
-#include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
@@ -25,8 +25,6 @@ using namespace engine;
 namespace {
 
 MultiUserController& children() { return *MultiUserController::Instance(); }
-
-bool isSet(const char* address) { return !settings().text(address).empty(); }
 
 /// Two low ratings are enough to know.
 bool areStarsWanted() {
@@ -56,8 +54,7 @@ void Setting_Screen::showWays() {
   hiddenButtons->setActive(HideMainScreenButtons::hasAny());
   story->setActive(StackManager::hasScreen("OurStory_Video"));
   stars->setActive(areStarsWanted());
-  translationError->setActive(StackManager::hasScreen("ReportTranslationerror") &&
-                              isSet("translation feedback address"));
+  translationError->setActive(StackManager::hasScreen("ReportTranslationerror") && Feedback::isRead());
   float heights[2] = {};
   Object* const columns[] = {&*left, &*right};
   for (const int i : {0, 1})

@@ -1,6 +1,7 @@
 #include "parents/stars/Rating.h"
 
 #include "core/Constants.h"
+#include "core/screens/Feedback.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
@@ -19,8 +20,8 @@ constexpr int visitsBetween = 4;
 bool isOver() { return stored("IsReviewFlowCompleted") != 0; }
 
 bool isPossible() {
-  const auto isSet = [](const char* address) { return !engine::settings().text(address).empty(); };
-  return Constants::IsRatingPossible() && isSet("store page") && isSet("translation feedback address");
+  return Constants::IsRatingPossible() && !engine::settings().text("store page").empty() &&
+         Feedback::isRead();
 }
 
 Occasion occasion() {

@@ -17,6 +17,7 @@
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tests/GameTest.h"
+#include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -188,6 +189,37 @@ TEST_F(KeysTest, NextHasTheHighlightOnceARoundIsSolved) {
     EXPECT_EQ(pressing(Key::Right), "NextButton");
     driver.key(Key::Return);
   }
+}
+
+TEST_F(KeysTest, FindTheWayOutWhereNothingElseIsLeft) {
+  ASSERT_EQ(framedSoon(), "Learning");
+  driver.key(Key::Return);
+  ASSERT_TRUE(child.waitForQuestion());
+  countThings(driver, 6);
+  driver.wait(2);
+  EXPECT_EQ(framed(), "none") << "an enter key that comes by chance leaves nothing";
+  EXPECT_EQ(pressing(Key::Right), "Slider");
+  EXPECT_EQ(framedSoon(), "Slider");
+  driver.key(Key::Return);
+  ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen"; }));
+}
+
+/// The list is long; whoever has chosen is through with it.
+TEST_F(KeysTest, LeadRoundThePageOfLanguagesAndFromAChosenOneToContinue) {
+  ASSERT_EQ(framedSoon(), "Learning");
+  preferences().set("LanguageDetectionCompleted", 1);
+  StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
+  driver.wait(1);
+  ASSERT_EQ(framedSoon(), "Continue");
+  EXPECT_EQ(pressing(Key::Down), "Close");
+  EXPECT_EQ(pressing(Key::Up), "Continue");
+  ASSERT_TRUE(goTo("CS"));
+  EXPECT_NE(pressing(Key::Down), "Continue");
+  ASSERT_TRUE(goTo("CS"));
+  driver.key(Key::Return);
+  driver.wait(0.6);
+  EXPECT_EQ(pressing(Key::Down), "Continue");
+  EXPECT_EQ(pressing(Key::Up), "CS");
 }
 
 TEST_F(KeysTest, ReciteATimesTable) {

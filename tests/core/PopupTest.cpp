@@ -1,7 +1,7 @@
 // The small popups over a screen: what their buttons do, and how they go away.
 #include "tests/PopupFixture.h"
 
-#include <thread>
+#include <fstream>
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "core/keys/KeyboardNavigationController.h"
@@ -12,6 +12,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerBindings.h"
 #include "localisation/LocaleManager.h"
+#include "tests/HttpsServer.h"
 
 using namespace engine;
 
@@ -108,14 +109,22 @@ TEST_F(PopupTest, FeedbackIsSentOnceThereIsAText) {
   press("Buttons/Ok");
   EXPECT_EQ(driver.get("Side/Field").get<InputField>()->text(), "  Zwölf");
 
-  // A post that fails is only logged.
+  // Nobody is thanked for what went nowhere.
+  const TemporaryFolder folder;
+  std::ofstream(folder.path + "/words") << "thanks";
+  HttpsServer server(folder.path);
+  settings().set("certificates", server.certificate());
+  settings().set("translation feedback address", server.address() + "/words");
   settings().set("network", "wifi");
+  server.fault = HttpsServer::Fault::Missing;
   press("Buttons/Send");
-  EXPECT_EQ(top(), "ThanksPopup");
-  EXPECT_TRUE(driver.waitUntil([this] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is sent in the background
-    return cleanLog.taken().find("no address is set") != std::string::npos;
-  }));
+  ASSERT_TRUE(driver.waitForArrival([] { return top() == "NoInternetConnectionErrorPopup"; }));
+  cleanLog.taken();
+  driver.wait(1);
+  press("Buttons/Ok");
+  server.fault = HttpsServer::Fault::None;
+  press("Buttons/Send");
+  EXPECT_TRUE(driver.waitForArrival([] { return top() == "ThanksPopup"; }));
 }
 
 TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {

@@ -5,6 +5,7 @@
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/LionSpineMultiplyByLinesMode.h"
 #include "gameplay/Slerp.h"
+#include "localisation/sound/BackgroundMusicController.h"
 #include "tests/CleanLog.h"
 #include "tests/Speech.h"
 #include "tools/play/Child.h"
@@ -123,4 +124,17 @@ TEST_F(MascotTest, AFlyingNumberBendsOnItsWayAndEndsNearItsPlace) {
   const Vec3 end = number->placement().worldPosition();
   EXPECT_NEAR(end.x, 10, 0.6);
   EXPECT_NEAR(end.y, 0, 0.3);
+}
+
+TEST_F(MascotTest, PraiseWaitsUntilTheLastNumberHasBeenSaid) {
+  BackgroundMusicController& speaker = *BackgroundMusicController::Instance();
+  const AudioSource &numbers = *speaker._Vocals, &praise = *speaker._Motivational;
+  driver.waitUntil([&] { return !numbers.isPlaying() && !praise.isPlaying(); });
+  AudioManager::Instance()->PlayMergeNumbersSounds(135, *speaker._Vocals);
+  speaker.PlayAssetBundleSound("Good Job", 0.2f, SoundType::motivational);
+  int times = 0;
+  for (bool wasHeard = false; !praise.isPlaying() && times < 9; driver.wait(0.02))
+    if (wasHeard != numbers.isPlaying()) times += std::exchange(wasHeard, !wasHeard);
+  EXPECT_EQ(times, 2) << "one hundred, and thirty-five";
+  EXPECT_TRUE(praise.isPlaying());
 }

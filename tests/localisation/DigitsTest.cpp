@@ -29,7 +29,9 @@ std::vector<TestAsset> languages() {
       {"TA", {"௦", "௧", "௨", "௩", "௪", "௫", "௬", "௭", "௮", "௯", "௰"}},
       {"AR", {}},
       {"FA", {}},
-      {"FR", {}}};
+      {"FR", {}},
+      {"IW", {}},
+      {"UR", {}}};
   for (const auto& [code, list] : digits) {
     assets[0].text += "<Locale languageLocale=\"" + code + "\"/>";
     assets.push_back({"text", "Locales/strings-" + code, table(list)});
@@ -157,6 +159,24 @@ TEST_F(DigitsTest, TextsAreTurnedForALineFromLeftToRight) {
   for (const auto& [text, shown] : cases) EXPECT_EQ(HarfeloCore::CorrectString(text), shown);
   EXPECT_EQ(HarfeloCore::CorrectString("7", 7), "7");
   EXPECT_THROW(HarfeloCore::CorrectString("<b>" + word), std::exception);
+}
+
+TEST_F(DigitsTest, WhatIsReadBeginsWhereItsLanguageDoes) {
+  const Ref<Object> screen = make(R"(
+    <object name="Screen" size="400 100">
+      <object name="Label"><Text alignment="MiddleLeft"/><LTR_RTL_Arabic/></object>
+      <object name="Story"><Text alignment="UpperLeft"/><LTR_RTL_Arabic isProse="true"/></object>
+    </object>)");
+  frames(2);
+  const auto isAtTheRight = [&](const char* name) {
+    return engine::partsOf(screen->child(name)->get<Text>()->alignment()).x == 1;
+  };
+  for (const char* language : {"EN", "IW", "AR", "UR", "EN", "AR", "EN", "UR", "EN"}) {
+    speak(language);
+    const std::string_view code = language;
+    EXPECT_EQ(isAtTheRight("Story"), code != "EN") << code;
+    EXPECT_EQ(isAtTheRight("Label"), code == "AR") << code;
+  }
 }
 
 TEST_F(DigitsTest, AScreenTurnsWithTheDirection) {

@@ -211,8 +211,7 @@ TEST_F(LanguageScreensTest, TheFirstLaunchEndsInALanguage) {
   settings().set("network", "wifi");
   beginAnew();
   tap("SelectLanguagePopup/Panel/Continue");
-  EXPECT_TRUE(waitFor([] { return speaks("HI"); }));
-  EXPECT_EQ(top(), "MainScreen");
+  EXPECT_TRUE(waitFor([] { return speaks("HI") && top() == "SelectNumber_locale"; })) << top();
 }
 
 TEST_F(LanguageScreensTest, ASlowFirstLaunchGoesOnInEnglish) {

@@ -120,6 +120,14 @@ TEST_F(VoiceTest, NumbersArePutTogetherAsTheLanguageDoes) {
       {"VI", 205, "205"},
       {"ZHTR", 115, "115"},
       {"ZHTR", 220, "two_hundred_plus 20"},
+      // One "en" in each number
+      {"AF", 101, "hundred_and_plus 1"},
+      {"AF", 120, "hundred_and_plus 20"},
+      {"AF", 121, "hundred_plus 21"},
+      {"AF", 140, "hundred_and_plus 40"},
+      {"AF", 175, "hundred_plus five_plus 70"},
+      {"AF", 205, "two_hundred_and_plus 5"},
+      {"AF", 240, "two_hundred_and_plus 40"},
       {"JA", 7, ""},
       {"IW", 120, ""},
   };

@@ -170,6 +170,10 @@ TEST_F(CollectionTest, NewStickersAreAnnouncedUntilTheyHaveBeenSeen) {
   EXPECT_FALSE(driver->find("btn-Sticker/StickerBadge"));
   EXPECT_TRUE(driver->find("Screen-Sticker"));
   EXPECT_FALSE(driver->find("Screen-Toy"));
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver->wait(1);
+  open();
+  EXPECT_FALSE(driver->find("btn-Sticker/StickerBadge")) << "the next visit";
 }
 
 TEST_F(CollectionTest, DotsTellHowFarAPageIsScrolled) {

@@ -120,6 +120,19 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
         driver->tap("Panel/Continue");
       }
     }
+    const std::string digits = "SelectNumber_locale";
+    if (std::string_view("AR HI TH").find(family.language) != std::string_view::npos) {
+      ASSERT_TRUE(waitFor([&] { return top() == digits; })) << "which digits shall it be?";
+      // One key answers it: the first press chooses, the second one is content.
+      driver->wait(1);
+      for (int press = 0; press < 2; ++press) {
+        if (family.byKeys)
+          driver->key(Key::Return);
+        else
+          driver->tap(digits + "/Panel/Own");
+        driver->wait(1);
+      }
+    }
     ASSERT_TRUE(waitFor([] { return top() == pages; })) << top();
     EXPECT_TRUE(speaks(family.language));
     driver->key(Key::Escape);
@@ -130,19 +143,6 @@ TEST_F(FamilyTest, PlaysWithinAMinuteAndIsLeftAloneFromThenOn) {
     for (int start = 2; start <= 4; ++start) {
       launch(family.settings, false);
       driver->wait(8);
-      const bool hasDigits = CurrentLanguage::isOneOf({"AR", "HI", "TH"});
-      if (start == 2 && hasDigits) {
-        EXPECT_EQ(top(), "SelectNumber_locale") << "which digits shall it be?";
-        // One key answers it: the first press chooses, the second one is content.
-        driver->wait(1);
-        for (int press = 0; press < 2; ++press) {
-          if (family.byKeys)
-            driver->key(Key::Return);
-          else
-            driver->tap("SelectNumber_locale/Panel/Own");
-          driver->wait(1);
-        }
-      }
       if (start == 3) lookAtButtonsForGrownUps(family.byKeys);
       EXPECT_EQ(top(), "MainScreen") << "start " << start;
       EXPECT_TRUE(speaks(family.language));

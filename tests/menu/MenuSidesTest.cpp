@@ -155,6 +155,45 @@ TEST_F(MenuSidesTest, ZorbiIsTicklishButFinishesHisGreeting) {
   EXPECT_TRUE(does("Idle"));
 }
 
+TEST_F(MenuSidesTest, AGreetingEndsWhenSomethingComesBeforeTheMenu) {
+  const Object& zorbi = LionSpineMainScreenController::Instance()->object();
+  for (const char* screen : {"ParentSectionPopUp", "StickerScreen"}) {
+    SCOPED_TRACE(screen);
+    LionSpineMainScreenController::Instance()->Lion_IntroductionAnimation();
+    ASSERT_TRUE(driver->waitUntil([&] { return zorbi.get<AudioSource>()->isPlaying(); }, 30));
+    StackManager::Instance()->SpawnUIScreen(screen);
+    driver->wait(0.1);
+    EXPECT_FALSE(zorbi.get<AudioSource>()->isPlaying());
+    StackManager::Instance()->OnBackButtonPressed(true);
+    driver->wait(1);
+    EXPECT_NE(zorbi.get<Skeleton>()->current().name, "Front_W_S_Hi");
+  }
+}
+
+TEST_F(MenuSidesTest, AnotherChildOrLanguageIsSeenAtOnce) {
+  MultiUserController& store = *MultiUserController::Instance();
+  const auto hasCard = [this] { return driver->find("Cards/Learning") != nullptr; };
+  store.OnAddNewUser("Mia", true);
+  store.SetCurrentActiveChild("Mia", true);
+  store.SetCurrentChildValue("isModeLearning", "1", true);
+  store.SetCurrentActiveChild("Child 1", true);
+  driver->wait(0.1);
+  EXPECT_TRUE(hasCard());
+  store.SetCurrentActiveChild("Mia", true);
+  driver->wait(0.1);
+  EXPECT_FALSE(hasCard());
+
+  // Also when it changes behind a round.
+  Object& menu = driver->get("MainScreen");
+  menu.setActive(false);
+  LocaleManager::Instance()->ChangeLocale("TH");
+  ASSERT_TRUE(
+      driver->waitForArrival([] { return LocaleManager::Instance()->GetTextFromID("txt_1") == "๑"; }));
+  menu.setActive(true);
+  driver->wait(0.1);
+  EXPECT_TRUE(isShown("Digits"));
+}
+
 /// Zorbi's room comes after installation; an impatient child asks for it once.
 TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
   ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))

@@ -1,8 +1,11 @@
 // The feeding machine: one question follows the other, and each right answer is something to eat.
+#include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "gameplay/AdditionStrip.h"
 #include "gameplay/DragAnswerRound.h"
 #include "gameplay/Rabbit_Gameplay.h"
+#include "localisation/LocaleManager.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
 
@@ -54,6 +57,22 @@ TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
   EXPECT_EQ(store().GetCurrentChildValueString("isModeMathMunchiesHelp"), "1");
   const std::string solved = store().GetCurrentChildValueString("isModeMathMunchiesFixEquation");
   EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 3) << solved;
+}
+
+TEST_F(FeedingTest, TenTensStandInOneRowInAllDigits) {
+  AdditionStrip& row = *driver.get("Bottom-Panel").get<AdditionStrip>();
+  preferences().set("isGameplayLocalize", "true");
+  for (const char* language : {"EN", "HI", "BN", "TH", "TE", "KN", "PA", "GU", "AR"}) {
+    SCOPED_TRACE(language);
+    LocaleManager::Instance()->ChangeLocale(language);
+    ASSERT_TRUE(
+        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_1").empty(); }));
+    row.write(10, 10);
+    for (const Ref<Text>& text : row.object().getAllBelow<Text>()) {
+      EXPECT_EQ(text->lineStarts().size(), 1u);
+      EXPECT_LE(text->preferredSize().x, text->object().parent()->placement().size().x);
+    }
+  }
 }
 
 TEST_F(FeedingTest, WhatLooksTouchableAnswersAndNothingTalksIntoTheExplanation) {

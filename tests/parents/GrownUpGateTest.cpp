@@ -1,6 +1,8 @@
 // The grown-up gate: what it asks, who gets past it, and who doesn't.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/GrownUpGate.h"
 #include "engine/object/Random.h"
@@ -172,26 +174,24 @@ TEST_F(GrownUpGateTest, NoWayLeadsAroundIt) {
 }
 
 /// A sum has few answers: who tries one key after the other would soon be through.
-TEST_F(GrownUpGateTest, NobodyGuessesTheAnswerOfASum) {
-  preferences().set("GrownUpNumtype", 3);
-  ask(Place::worksheet);
-  const std::string right = answer();
-  int tries = 0;
-  for (char digit = '0'; digit <= '9'; ++digit) {
-    if (digit == right[0] && tries < 2) continue;  // a lucky child
-    ++tries;
-    driver.tap(key(digit));
-    driver.wait(0.6);
-    if (const Ref<Object> back = driver.find("Container/InputBack")) driver.tap("Container/InputBack");
+TEST_F(GrownUpGateTest, WhoGuessesIsAskedForAnotherSum) {
+  const std::pair<int, const char*> kinds[] = {{2, "+"}, {3, "−"}, {4, "×"}};
+  for (const auto& [kind, sign] : kinds) {
+    preferences().set("GrownUpNumtype", kind);
+    ask(Place::worksheet);
+    std::set<std::string> asked;
+    for (int tries = 0; tries < 5; ++tries) {
+      asked.insert(question());
+      EXPECT_THAT(question(), testing::HasSubstr(sign)) << "digits in words are easier for who can read";
+      tapDigits(wrongAnswer());
+      driver.wait(1.5);
+    }
+    EXPECT_GT(asked.size(), 2u);
+    EXPECT_THAT(passed, testing::IsEmpty());
+    tapDigits(answer());
+    driver.wait(1.3);
+    EXPECT_EQ(std::exchange(passed, {}).size(), 1u) << "a grown-up who erred";
   }
-  EXPECT_THAT(passed, testing::IsEmpty());
-  ASSERT_EQ(top(), gateName);
-  driver.wait(1.5);
-  while (!typed().empty()) driver.key(Key::Backspace);
-  EXPECT_EQ(answer().size(), 4u) << question();
-  tapDigits(answer());
-  driver.wait(1);
-  EXPECT_EQ(passed.size(), 1u) << "a grown-up who erred reads it";
 }
 
 TEST_F(GrownUpGateTest, TouchesBeforeItClosesDoNothingTwice) {

@@ -135,3 +135,21 @@ TEST(SpeechTest, ATextSoundsTheSameWhateverWasSpokenBefore) {
   const Speech first{"zweihundert", "de", {}}, text{"hundert", "de", {}};
   EXPECT_EQ(speak({first, text}).back().data, speak({text}).back().data);
 }
+
+TEST(SpeechTest, EightEndsOnAT) {
+  for (const char* number : {"8", "28"}) {
+    const Samples sound = speak({{number, "en", {}}}).front();
+    // In hundredths of a second
+    std::vector<float> peaks(static_cast<std::size_t>(sound.length() * 100) + 1);
+    for (std::size_t i = 0; i < sound.data.size(); ++i) {
+      float& peak = peaks[i * 100 / static_cast<std::size_t>(sound.rate)];
+      peak = std::max(peak, std::abs(sound.data[i]));
+    }
+    const float loudest = *std::max_element(peaks.begin(), peaks.end());
+    // The mouth is shut for a moment before it.
+    const auto shut =
+        std::find_if(peaks.rbegin() + 3, peaks.rend(), [&](float p) { return p < loudest / 60; });
+    ASSERT_LT(shut - peaks.rbegin(), 20) << number;
+    EXPECT_GT(*std::max_element(peaks.rbegin(), shut), loudest / 20) << number;
+  }
+}

@@ -210,7 +210,7 @@ std::string SoundRecipe::print() const {
   text << written(element_);
   for (const Speech& speech : speeches_)
     text << speech.language << speech.speaker.pitch << ' ' << speech.speaker.size << ' '
-         << speech.speaker.pace;
+         << speech.speaker.pace << (speech.endsOnEight() ? " with its t" : "");
   for (const pugi::xml_node layer : element_.children("play"))
     text << orchestra_->instruments.find(layer.attribute("instrument").value())->second;
   return std::move(text).str();

@@ -24,7 +24,9 @@ class Workshop {
     fs::remove_all(folder_, failure);
   }
   Path file(const std::string& name) const { return folder_ / name; }
-  Path sound(std::size_t number) const { return file(std::to_string(number) + ".wav"); }
+  Path sound(std::size_t number, const char* part = "") const {
+    return file(std::to_string(number) + part + ".wav");
+  }
 
  private:
   Path folder_;
@@ -83,9 +85,42 @@ Path voiceOf(const Workshop& workshop, const Speaker& speaker) {
   return file;
 }
 
+/// A vowel after it lets a t be heard. With each recording goes a list of its sounds and where they end.
+constexpr const char* eightWithVowel = R"((lex.add.entry '("eighta" n (((ey) 1) ((t ax) 0))))
+(define (say words file)
+  (let ((spoken (utt.synth words)) (ends (fopen (string-append file ".ends") "w")))
+    (utt.save.wave spoken file)
+    (mapcar (lambda (sound) (format ends "%s %f\n" (item.name sound) (item.feat sound 'end)))
+            (utt.relation.items spoken 'Segment))
+    (fclose ends)))
+)";
+
+/// Where the last such sound ends.
+double endOf(const std::string& sound, const Path& recording) {
+  std::istringstream list(readFile(recording.string() + ".ends"));
+  std::string name;
+  double end = 0, found = 0;
+  while (list >> name >> end)
+    if (name == sound) found = end;
+  return found;
+}
+
+/// The vowel is its own, the t that of "eighta". Between them the mouth is shut.
+Samples eight(const Workshop& workshop, std::size_t number) {
+  constexpr double fading = .03, shut = .03, share = .5;
+  const Path own = workshop.sound(number), other = workshop.sound(number, "-t");
+  Samples word = readSound(own);
+  const Samples donor = readSound(other);
+  const auto frame = [&word](double time) { return static_cast<std::ptrdiff_t>(time * word.rate); };
+  word.data.resize(static_cast<std::size_t>(frame(endOf("ey", own) + fading + shut)));
+  for (auto i = frame(endOf("ey", other) + fading); i < frame(endOf("t", other)); ++i)
+    word.data.push_back(donor.data.at(static_cast<std::size_t>(i)) * static_cast<float>(share));
+  return word;
+}
+
 void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches) {
   std::ostringstream script;
-  script << "(voice_cmu_us_slt_arctic_hts)\n";
+  script << "(voice_cmu_us_slt_arctic_hts)\n" << eightWithVowel;
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speech& speech = speeches[i];
     if (!isEnglish(speech)) continue;
@@ -95,8 +130,9 @@ void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches)
            << "(set! hts_engine_params (list (list \"-m\" " << voice
            << ") '(\"-g\" 0.0) '(\"-b\" 0.0) '(\"-u\" 0.5) '(\"-r\" "
            << speech.speaker.pace / speed(speech.speaker) << ")))\n"
-           << "(utt.save.wave (utt.synth (Utterance Text " << quoted(speech.text) << ")) "
-           << workshop.sound(i) << ")\n";
+           << "(say (Utterance Text " << quoted(speech.text) << ") " << workshop.sound(i) << ")\n";
+    if (speech.endsOnEight())
+      script << "(say (Utterance Text \"eighta\") " << workshop.sound(i, "-t") << ")\n";
   }
   writeFile(workshop.file("script.scm"), script.str());
   run("festival -b '" + workshop.file("script.scm").string() + "'");
@@ -134,8 +170,8 @@ std::vector<Samples> speak(const std::vector<Speech>& speeches) {
   std::vector<Samples> sounds;
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speaker& speaker = speeches[i].speaker;
-    Samples sound =
-        atSpeed(readSound(workshop.sound(i)), isEnglish(speeches[i]) ? speed(speaker) : otherSpeed(speaker));
+    const Samples spoken = speeches[i].endsOnEight() ? eight(workshop, i) : readSound(workshop.sound(i));
+    Samples sound = atSpeed(spoken, isEnglish(speeches[i]) ? speed(speaker) : otherSpeed(speaker));
     trim(sound);
     sounds.push_back(std::move(sound));
   }

@@ -14,6 +14,9 @@ struct Speaker {
 struct Speech {
   std::string text, language = "en";
   Speaker speaker;
+  /// The English voice swallows the t at the end of "eight", which then sounds like "ay": it gets another
+  /// one.
+  bool endsOnEight() const { return language == "en" && text.ends_with('8') && !text.ends_with("18"); }
 };
 
 /// Speaks everything, in order: English with Festival, the others with espeak-ng. A text always sounds the

@@ -1,5 +1,7 @@
 #include "profiles/UserNamePopup.h"
 
+#include <unicode/uchar.h>
+
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/FieldType.h"
@@ -13,9 +15,13 @@ using namespace engine;
 
 namespace {
 
+/// Names are written in the family's own letters: "Zoë-Lou", "O'Neil", "ليلى", "ज़ोया". Their marks and
+/// joiners belong to them; other signs don't.
 char32_t MyValidate(char32_t c) {
-  const bool isLetter = (c >= U'a' && c <= U'z') || (c >= U'A' && c <= U'Z');
-  return isLetter || (c >= U'0' && c <= U'9') || c == U' ' ? c : 0;
+  constexpr std::u32string_view signs = U" -'’\u200C\u200D";
+  const auto character = static_cast<UChar32>(c);
+  const bool isMark = (U_GET_GC_MASK(character) & U_GC_M_MASK) != 0;
+  return u_isalnum(character) || isMark || signs.find(c) != signs.npos ? c : 0;
 }
 
 MultiUserController& store() { return *MultiUserController::Instance(); }
@@ -41,15 +47,12 @@ void UserNamePopup::OnADDBtnClick(Ref<Object> button) {
       return once(*this, "onClose", 0.4);
     case Outcome::NameIsTaken:
       AlreadyAddText->setActive(true);
+      cancel(*this, "hideMessage");
+      once(*this, "hideMessage", 4);
       return once(*this, "ToastAlreadyAddText", 1);
     case Outcome::DiskIsFull:
       store().TellNoRoom();
   }
-}
-
-void UserNamePopup::ToastAlreadyAddText() {
-  AlreadyAddText->setActive(false);
-  tryAgain();
 }
 
 void UserNamePopup::OnCloseButtonPressed(Ref<Object> button) {

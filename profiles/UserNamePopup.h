@@ -3,8 +3,8 @@
 #include "core/Engine.h"
 #include "engine/ui/InputField.h"
 
-/// Where a grown-up writes a child's name: letters of the Latin alphabet, digits and blanks. A name that is
-/// taken is refused with a message.
+/// Where a grown-up writes a child's name: in the family's own letters. A name that is taken is refused with
+/// a message, which stays long enough to be read.
 class UserNamePopup : public Component {
  public:
   // Of the template
@@ -16,7 +16,8 @@ class UserNamePopup : public Component {
   void OnCloseButtonPressed(Ref<Object> button);
 
   // Called by name
-  void ToastAlreadyAddText();
+  void ToastAlreadyAddText() { tryAgain(); }
+  void hideMessage() { AlreadyAddText->setActive(false); }
   void onClose();
 
  protected:

@@ -34,7 +34,7 @@ void registerProfileTypes(engine::Types& types) {
       .fields<&UserNamePopup::InputField, &UserNamePopup::AlreadyAddText, &UserNamePopup::ConfirmButton>()
       .operations<&UserNamePopup::OnStartField, &UserNamePopup::OnADDBtnClick,
                   &UserNamePopup::OnCloseButtonPressed, &UserNamePopup::ToastAlreadyAddText,
-                  &UserNamePopup::onClose>();
+                  &UserNamePopup::hideMessage, &UserNamePopup::onClose>();
   types.add<AddUserPopupScript>().inherit<UserNamePopup>();
   types.add<EditUserDetails>().inherit<UserNamePopup>().operations<&EditUserDetails::OnInputFieldText>();
   types.add<UsernameSubmitEventKeyboard>().fields<&UsernameSubmitEventKeyboard::DropDownBtn>();

@@ -1,5 +1,6 @@
 #include "menu/help/ChangeLanguageHelp.h"
 
+#include "core/Constants.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/ScreenPreparation.h"
 #include "engine/platform/Preferences.h"
@@ -30,7 +31,8 @@ void ChangeLanguageHelp::onActive() {
 
 void ChangeLanguageHelp::onFirstFrame() {
   storyButton->setActive(StackManager::hasScreen(story));
-  videoButton->setActive(StackManager::hasScreen(video));
+  // Elsewhere than in English it would lead to the same page as its neighbour.
+  videoButton->setActive(StackManager::hasScreen(video) && Constants::IsOurstoryVideoEnable());
   // The others have chosen a language already, and know that they can.
   currentPageCount = isEnglish() ? 1 : 2;
   page(currentPageCount)->setActive(true);

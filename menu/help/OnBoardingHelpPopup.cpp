@@ -82,20 +82,20 @@ void OnBoardingHelpPopup::InitializePopup() {
   once(*this, "EnableClose", hasStory ? 5 : 4);
   screenContainer->setActive(true);
   BottomButtonPanel->setActive(hasStory);
-  if (LanguageFeatures::IsRTLlangugaes()) turnBook();
+  if (LanguageFeatures::IsRTLlangugaes()) turnTexts();
   popIn(BottomButtonPanel, look - 0.3, 0.25, 0.25);
   if (!hasStory) once(*this, "AutoClose", 10);
   show(0);
 }
 
-void OnBoardingHelpPopup::turnBook() {
-  const Ref<Object> book = screenContainer->child("OurstoryTab/ScreenContent/Body");
-  Placement &left = book->child("Left")->placement(), &right = book->child("Right")->placement();
-  for (Placement* half : {&left, &right}) {
-    const Vec2 place = half->anchoredPosition();
-    const float edge = 1 - half->anchorMin().x;
-    half->setAnchors({edge, .5f}, {edge, .5f});
-    half->setAnchoredPosition({-place.x, place.y});
+void OnBoardingHelpPopup::turnTexts() {
+  for (const char* text : {"OurImpactTab/ScreenContent/Body_1", "OurImpactTab/ScreenContent/Body_2",
+                           "OurstoryTab/ScreenContent/Body/Left", "OurstoryTab/ScreenContent/Body/Right"}) {
+    Placement& placement = screenContainer->child(text)->placement();
+    const Vec2 place = placement.anchoredPosition();
+    const float edge = 1 - placement.anchorMin().x;
+    placement.setAnchors({edge, .5f}, {edge, .5f});
+    placement.setAnchoredPosition({-place.x, place.y});
   }
 }
 

@@ -57,8 +57,9 @@ class OnBoardingHelpPopup : public Popup,
  private:
   int pageCount() const { return static_cast<int>(lstActiveTabs.size()); }
   Object& page(int index) const;
-  /// Hebrew and Urdu read from the right as Arabic does, though the game isn't turned round for them.
-  void turnBook();
+  /// What stands side by side is read from the right, in Hebrew and Urdu as well, though the game isn't turned
+  /// round for them.
+  void turnTexts();
   Sequence onScreenAnim(bool isNextClick);
   void show(int index);
   void AnimateScreenElements(Object& page);

@@ -57,12 +57,11 @@ std::string asInRound(const std::string& equation) {
   return shown;
 }
 
-/// In the current language's font, and its digits where the parents want them.
+/// In the current language's font, and its digits where the family has chosen them: as the child has seen it.
 void writeIn(Object& row, const char* part, const std::string& words) {
   Text& text = *row.child(part)->get<Text>();
   text.setString(words);
-  ArabicLanguageController& digits = *ArabicLanguageController::Instance();
-  digits.SetTablenamelocalization(text, digits.IsArabicLanguage);
+  ArabicLanguageController::Instance()->SetTablenamelocalization(text, false);
   LocaleManager::Instance()->ChangeFontForText(text, false, true);
 }
 

@@ -56,7 +56,7 @@ TEST_F(ProfileScreenTest, ChildrenAreAddedRenamedChosenAndDeleted) {
   EXPECT_EQ(top(), "AddEditUser") << "the last child stays";
 
   tap("Panel/Add");
-  write(" Mi-a ");
+  write(" Mi/a ");
   tap("Panel/Confirm");
   EXPECT_EQ(rows(), (Names{"Mia*", "Child 1"}));
   tap("Panel/Add");
@@ -113,6 +113,18 @@ TEST_F(ProfileScreenTest, NamesAreWrittenByKeysAlone) {
   driver.key(Key::Escape);
   driver.wait(1);
   EXPECT_EQ(top(), "AddEditUser") << "one press leaves";
+}
+
+TEST_F(ProfileScreenTest, FamiliesWriteNamesInTheirOwnLetters) {
+  Names expected = {"Child 1"};
+  for (const char* name : {"Zoë-Lou", "ليلى", "ज़ोया", "கவின்", "小雨"}) {
+    tap("Panel/Add");
+    write(name);
+    tap("Panel/Confirm");
+    expected.back() = expected.back().substr(0, expected.back().find('*'));
+    expected.push_back(std::string(name) + "*");
+    EXPECT_EQ(rows(), Names(expected.rbegin(), expected.rend()));
+  }
 }
 
 TEST_F(ProfileScreenTest, ALongNameScrollsWithTheCaret) {

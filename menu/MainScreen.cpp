@@ -8,6 +8,7 @@
 #include "core/language/LanguageFeatures.h"
 #include "core/screens/GrownUpGate.h"
 #include "core/screens/MenuCover.h"
+#include "core/screens/Parting.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
@@ -95,6 +96,7 @@ void MainScreen::onInactive() {
 }
 
 void MainScreen::onFirstFrame() {
+  getReadyToFade();
   SetNewTagForFunMode();
   countStartForShop();
   UpdatenumberlocalizationText();

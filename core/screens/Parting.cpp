@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "core/Engine.h"
+#include "core/ThisRun.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Renderer.h"
 #include "engine/time/Tween.h"
@@ -12,14 +13,34 @@
 
 using namespace engine;
 
+namespace {
+
+/// Kept, since making such a picture takes longer than drawing on it.
+struct Seen {
+  std::shared_ptr<Texture> picture;
+};
+
+std::shared_ptr<Texture> pictureToDrawOn() {
+  std::shared_ptr<Texture>& kept = thisRun<Seen>().picture;
+  const int width = static_cast<int>(window().size().x), height = static_cast<int>(window().size().y);
+  const bool isStillShown = kept.use_count() > 1;
+  if (!kept || isStillShown || kept->width() != width || kept->height() != height)
+    kept = std::make_shared<Texture>(width, height, Texture::Use::Target);
+  return kept;
+}
+
+}  // namespace
+
+void getReadyToFade() {
+  if (hasRenderer()) renderer().drawOn(*pictureToDrawOn(), [] {}, {0, 0, 0});
+}
+
 void fadeFromHere() {
   // Nobody has been looking.
   if (!hasRenderer()) return;
   constexpr double fading = 0.3;
   constexpr const char* name = "Parting";
-  const Vec2 size = window().size();
-  const auto seen =
-      std::make_shared<Texture>(static_cast<int>(size.x), static_cast<int>(size.y), Texture::Use::Target);
+  const std::shared_ptr<Texture> seen = pictureToDrawOn();
   renderer().drawOn(*seen, [] { canvases().draw(); }, {0, 0, 0});
 
   // What still fades is on this picture too.

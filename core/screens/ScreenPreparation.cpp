@@ -32,12 +32,15 @@ Sequence prepareScreen(std::string name, float delay) {
   const PlaceOfScreen place(name);
   std::vector<Asset<SkeletonData>> figures;
   std::vector<Asset<AudioClip>> sounds;
+  std::vector<Asset<Template>> parts;
   if (place.bundle != &resources()) {
     co_await read(place.bundle, &figures);
     co_await read(place.bundle, &sounds);
+    co_await read(place.bundle, &parts);
   }
   const Asset<Template> screen = place.load();
   if (!screen) co_return;  // who opens it finds out
+  co_await nextFrame();    // a long garden takes some time to build as well
   Preloading pictures(screen->prototype());
   do {
     co_await nextFrame();

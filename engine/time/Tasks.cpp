@@ -1,5 +1,7 @@
 #include "engine/time/Tasks.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 
 #include "engine/object/Log.h"
@@ -35,12 +37,13 @@ void Tasks::serve() {
     {
       std::unique_lock lock(mutex_);
       wake_.wait(lock, [this] { return ending_ || !waiting_.empty(); });
-      if (ending_) return;
+      if (ending_) break;
       work = std::move(waiting_.front());
       waiting_.pop_front();
     }
     log::guarded("background task", work);
   }
+  SDL_TLSCleanup();  // its last error in this thread, for one, would stay
 }
 
 void Tasks::later(std::function<void()> call) {

@@ -34,7 +34,7 @@ Time::time_point endOfShare() {
   static long frame = -1;
   static Time::time_point end;
   const long now = clock().frameNumber();
-  if (std::exchange(frame, now) != now) end = Time::now() + std::chrono::milliseconds(6);
+  if (std::exchange(frame, now) != now) end = Time::now() + std::chrono::milliseconds(3);
   return end;
 }
 
@@ -46,10 +46,11 @@ Preloading::Preloading(const Object& scene) {
 
 bool Preloading::step() {
   const Time::time_point end = endOfShare();
-  for (; !waiting_.empty(); waiting_.pop_back()) {
-    if (Time::now() > end) return false;
-    log::guarded("drawing", *waiting_.back(),
-                 [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
+  if (!waiting_.empty()) {
+    for (; !waiting_.empty() && Time::now() < end; waiting_.pop_back())
+      log::guarded("drawing", *waiting_.back(),
+                   [&] { waiting_.back()->draw(drawn_, canvases().pixelsPerUnit()); });
+    return false;  // what is left of this frame may be too short for a texture
   }
   bool all = true;
   for (const Mesh::Run& run : drawn_.runs) {

@@ -1,11 +1,13 @@
 #include "profiles/sharing/OurStoryDownloadController.h"
 
 #include <filesystem>
+#include <fstream>
 
 #include "content/AssetDeliveryGoogleController.h"
 #include "content/InternetConnectionController.h"
 #include "core/Constants.h"
 #include "engine/platform/Folder.h"
+#include "engine/platform/LateWrites.h"
 #include "engine/time/Tasks.h"
 #include "profiles/sharing/NativeShareController.h"
 
@@ -16,6 +18,29 @@ namespace {
 constexpr const char *film = "our-story.mp4", *nameInOlderGames = "videoFile.mp4";
 /// Of the pack, and of the film in it.
 constexpr const char* pack = "qneducation";
+
+/// Bit by bit, since it is as large as a hundred other files. It has its name only once it is whole.
+PackError copy(const Bundle& bundle, const std::string& file, const std::string& path) {
+  std::shared_ptr<const BundleFile> source;
+  if (!log::guarded("film", [&] { source = bundle.open(file); })) return PackError::Damaged;
+  const std::string unfinished = path + ".part";
+  std::ofstream target(unfinished, std::ios::binary);
+  std::vector<std::byte> piece(1 << 18);
+  std::size_t done = 0;
+  while (const std::size_t length = target ? source->read(done, piece) : 0) {
+    target.write(reinterpret_cast<const char*>(piece.data()), static_cast<std::streamsize>(length));
+    done += length;
+  }
+  target.close();
+  std::error_code failed;
+  const bool isWritten = target && flushToDisk(unfinished);
+  if (isWritten && done == source->size()) {
+    std::filesystem::rename(unfinished, path, failed);
+    if (!failed) return PackError::None;
+  }
+  std::filesystem::remove(unfinished, failed);
+  return isWritten && done < source->size() ? PackError::Damaged : PackError::NoStorage;
+}
 
 }  // namespace
 
@@ -94,19 +119,11 @@ Sequence OurStoryDownloadController::save(std::shared_ptr<const Bundle> bundle) 
   const AssetEntry* const entry = bundle ? bundle->entry(AssetLoader<BytesAsset>::kind, pack) : nullptr;
   failure = PackError::Damaged;
   if (!entry) co_return;
-  // It is as large as a hundred other files, and no frame waits for the disk or for so much memory.
   const auto isOver = std::make_shared<bool>(false);
-  tasks().run(
-      [bundle, file = entry->file] {
-        Bytes bytes;
-        if (!log::guarded("film", [&] { bytes = bundle->read(file); })) return PackError::Damaged;
-        const bool isWritten =
-            dataFolder().write(film, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-        return isWritten ? PackError::None : PackError::NoStorage;
-      },
-      Action<PackError>(bind([this, isOver](PackError end) {
-        failure = end == PackError::None && !isVideoDownloadAtPath() ? PackError::NoStorage : end;
-        *isOver = true;
-      })));
+  tasks().run([bundle, file = entry->file, path = videopath] { return copy(*bundle, file, path); },
+              Action<PackError>(bind([this, isOver](PackError end) {
+                failure = end == PackError::None && !isVideoDownloadAtPath() ? PackError::NoStorage : end;
+                *isOver = true;
+              })));
   while (!*isOver) co_await nextFrame();
 }

@@ -69,7 +69,7 @@ double longestFrameOfThePanel() {
   Stopwatch& watch = Object::make("watch")->add<Stopwatch>();
   StackManager::Instance()->SpawnUIScreen("Setting_Panel");
   player.driver.wait(3);
-  for (const char* next : {"Right/ReportCard", "ReportCard/Panel/Close", "Right/Games",
+  for (const char* next : {"tab_Settings", "Right/ReportCard", "ReportCard/Panel/Close", "Right/Games",
                            "VisibleMode/Panel/Close", "tab_Worksheets", "Sheet_1/worksheetImage"}) {
     player.driver.tap(next);
     player.driver.wait(3);

@@ -223,6 +223,11 @@ TEST_F(DeliveryTest, AModeWhosePackCameToHarmComesAnew) {
                   ->gameAssetManager->AssetBundles()
                   .at("bingomode")
                   ->load<Template>("BingoMode_Mode"));
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver->wait(1);
+  openList();  // where its card is in sight
+  tap("Bingo");
+  EXPECT_TRUE(waitFor([] { return top() == "GamePlay"; }));
 
   harm();
   launch("network = none\n");

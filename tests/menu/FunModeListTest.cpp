@@ -14,6 +14,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
+#include "tests/KeptAway.h"
 #include "tools/builder/packs.h"
 #include "tools/play/Child.h"
 #include "tools/play/StandIns.h"
@@ -229,20 +230,7 @@ TEST_F(FetchedModeTest, ATapFetchesItAndTheNextOneStartsIt) {
 }
 
 TEST_F(FetchedModeTest, WhatKeepsItAwayIsToldAndItCanBeAskedForAgain) {
-  struct Case {
-    const char *setting, *value, *popup;
-  };
-  constexpr Case cases[] = {{"network", "none", "NoInternetConnectionErrorPopup"},
-                            {"free megabytes", "499", "NewCCSpaceError"}};
-  for (const auto& [setting, value, popup] : cases) {
-    const std::string usual = settings().text(setting);
-    settings().set(setting, value);
-    tap();
-    EXPECT_EQ(top(), popup);
-    StackManager::Instance()->OnBackButtonPressed(true);
-    settings().set(setting, usual);
-    EXPECT_EQ(sign(), "Download");
-  }
+  expectReasonsToBeTold([this] { tap(); }, [this] { return sign(); }, "Download");
   // It arrives damaged, on a device that had it once.
   preferences().set("isNewBingoModeAvilable", 1);
   const fs::path pack = fs::path(standIns.folder()) / "packs/bingomode.pack",

@@ -45,6 +45,14 @@ class FriendsTest : public PopupFixture {
     for (const char digit : answerTo(questionAtGate(driver))) driver.tap(keyOf(digit));
     driver.wait(1.5);
   }
+  /// As a parent, with all addresses set.
+  void openTab() {
+    setAddresses(store, links, channel);
+    open("Setting_Panel");
+    press("tab_ZorbiFriends");
+    ASSERT_TRUE(arrives("FriendsTab"));
+    driver.wait(0.2);
+  }
   bool arrives(const std::string& thing) {
     return driver.waitForArrival([&] { return bool(driver.find(thing)); });
   }
@@ -157,11 +165,7 @@ TEST_F(FriendsTest, WhoeverTurnsBackAtTheGateOpensNothing) {
 }
 
 TEST_F(FriendsTest, ParentsAreThereAtOnce) {
-  setAddresses(store, links, channel);
-  open("Setting_Panel");
-  press("tab_ZorbiFriends");
-  ASSERT_TRUE(arrives("FriendsTab"));
-  driver.wait(0.2);
+  openTab();
   for (const auto& [button, leadsTo] : std::vector<std::pair<const char*, std::string>>{
            {"FriendsTab/Parts/Left/Apps/Row/All/app-4", storePage("rockets")},
            {"FriendsTab/Parts/Left/Videos/Row/All/btn_learnabc", page("btn_learnabc")},
@@ -221,11 +225,7 @@ TEST_F(FriendsTest, WhatLeadsNowhereIsntThere) {
 }
 
 TEST_F(FriendsTest, ALongRowShowsItsRestInTime) {
-  setAddresses(store, links, channel);
-  open("Setting_Panel");
-  press("tab_ZorbiFriends");
-  ASSERT_TRUE(arrives("FriendsTab"));
-  driver.wait(0.2);
+  openTab();
   EXPECT_FALSE(driver.find("Apps/Row/All/app-2")) << "its picture isn't wanted yet";
   const float first = driver.middle("Apps/Row/All/app-1").x;
   press("Arrows/Right");

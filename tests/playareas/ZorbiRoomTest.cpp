@@ -20,6 +20,7 @@
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 #include "playareas/room/ZorbiTouchController.h"
 #include "tests/CleanLog.h"
+#include "tests/KeptAway.h"
 #include "tools/builder/packs.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEars.h"
@@ -166,20 +167,7 @@ TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
 }
 
 TEST_F(GardenDoorTest, WhatKeepsTheGardenAwayIsToldAndItCanBeAskedForAgain) {
-  struct Case {
-    const char *setting, *value, *popup;
-  };
-  constexpr Case cases[] = {{"network", "none", "NoInternetConnectionErrorPopup"},
-                            {"free megabytes", "499", "NewCCSpaceError"}};
-  for (const auto& [setting, value, popup] : cases) {
-    const std::string usual = settings().text(setting);
-    settings().set(setting, value);
-    tap();
-    EXPECT_EQ(top(), popup);
-    StackManager::Instance()->OnBackButtonPressed(true);
-    settings().set(setting, usual);
-    EXPECT_EQ(sign(), "DownloadICon");
-  }
+  expectReasonsToBeTold([this] { tap(); }, [this] { return sign(); }, "DownloadICon");
   // It breaks off on its way.
   const fs::path whole = pack().string() + "-whole";
   fs::copy(pack(), whole);

@@ -16,7 +16,6 @@
 //   seed NUMBER         from here on chance does the same each time
 //   won NUMBER          the child has so many toys, stamps and stickers from earlier rounds
 //   earn REWARD         solves the round, and goes on to "GiftBox" or another reward
-//   icon FILE.png       the game's own picture, for a desktop
 //
 // A command that can't be carried out ends the script with its line and reason.
 //
@@ -192,12 +191,6 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"tree", [](Player& p, Words path) { std::cout << p.game_->driver.tree(path); }},
       {"open", [](Player& p, Words screen) { p.open(screen); }},
       {"play", [](Player& p, Words mode) { expect(p.game_->child.choose(std::string(mode))); }},
-      {"icon",
-       [](Player&, Words file) {
-         const engine::Bytes png = gameIcon(256).png();
-         std::ofstream(std::string(file), std::ios::binary)
-             .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-       }},
       {"answer", [](Player& p, Words which) { p.game_->child.answer(which == "right"); }},
       {"solve", [](Player& p, Words) { expect(p.game_->child.solve()); }},
       {"next", [](Player& p, Words) { expect(p.game_->child.next()); }},

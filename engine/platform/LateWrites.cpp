@@ -130,9 +130,11 @@ bool LateWrites::write(const std::string& path, std::string_view content, bool k
   auto file = std::make_shared<File>(path, std::string(content), temporaryFor(path, ++count_, sum, keepsOld),
                                      keepsOld);
   if (!writeNew(file->temporary, content)) {
-    log::error("can't write ", path, ": ", std::strerror(errno));
+    // Once: a game on a full disk tries again with every step.
+    if (refused_.insert(path).second) log::error("can't write ", path, ": ", std::strerror(errno));
     return false;
   }
+  refused_.erase(path);
   push(std::move(file));
   return true;
 }

@@ -467,6 +467,9 @@ TEST_F(RoundTest, TheBackKeyLeadsHomeFromEveryMoment) {
 TEST_F(RoundTest, TheSliderLeavesOnlyWhenItIsPulledToItsEnd) {
   ASSERT_TRUE(child.choose("Multiplication"));
   const Vec2 handle = driver.middle("Close/Slider/Handle Slide Area/Handle");
+  input().pointer({Input::mouse, Input::PointerChange::What::Move, handle, {}});
+  driver.wait(0.2);
+  EXPECT_FALSE(driver.find("Close/BlackBackGround")) << "a mouse that only passes darkens nothing";
   driver.press(handle);
   driver.release();
   driver.wait(1);

@@ -16,6 +16,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/render/AtlasPage.h"
 #include "tests/Fixture.h"
 #include "tests/FullDisk.h"
 #include "tests/HttpsServer.h"
@@ -177,6 +178,9 @@ TEST(PreferencesTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
   EXPECT_EQ(Preferences(folder).number("count"), 7) << "better some than none";
   Preferences(folder).removeAll();
   EXPECT_FALSE(Preferences(folder).has("count"));
+  Preferences(folder).set("count", 5);
+  Preferences(folder).remove("count");
+  EXPECT_FALSE(Preferences(folder).has("count")) << "the only one doesn't come back";
 }
 
 TEST(CipherTest, StoredFormsAndWhatIsNone) {
@@ -320,6 +324,16 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   EXPECT_FALSE(packs().isDownloaded("garden"));
   settings().set("network", "wifi");
   EXPECT_EQ(heard(), "Good morning");
+}
+
+TEST_F(PackTest, PicturesOfADamagedPackCanStayInSight) {
+  Packs::Request request = packs().retrieveBundle("garden");
+  follow(request);
+  const AtlasPage page(*request->bundle(), "page", 8, 8, {1, 2});
+  request = nullptr;
+  packs().discard("garden");
+  page.prepare();  // as when the window grows
+  EXPECT_EQ(heard(), "Hello") << "and it comes anew";
 }
 
 TEST_F(PackTest, AnOlderPackDoesWhereTheNewOneCannotBeHadNow) {

@@ -43,6 +43,7 @@
 #include "localisation/LocaleManager.h"
 #include "tools/play/Child.h"
 #include "tools/play/Diary.h"
+#include "tools/play/PictureFile.h"
 #include "tools/play/Signals.h"
 
 namespace {
@@ -187,12 +188,7 @@ const std::map<Words, Player::Command>& Player::commands() {
       {"tree", [](Player& p, Words path) { std::cout << p.game_->driver.tree(path); }},
       {"open", [](Player& p, Words screen) { p.open(screen); }},
       {"play", [](Player& p, Words mode) { expect(p.game_->child.choose(std::string(mode))); }},
-      {"icon",
-       [](Player&, Words file) {
-         const engine::Bytes png = gameIcon(256).png();
-         std::ofstream(std::string(file), std::ios::binary)
-             .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-       }},
+      {"icon", [](Player&, Words file) { save(gameIcon(256), file); }},
       {"answer", [](Player& p, Words which) { p.game_->child.answer(which == "right"); }},
       {"solve", [](Player& p, Words) { expect(p.game_->child.solve()); }},
       {"next", [](Player& p, Words) { expect(p.game_->child.next()); }},

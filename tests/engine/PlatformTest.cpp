@@ -28,6 +28,17 @@ void put(const std::string& path, std::string_view text) {
   std::filesystem::create_directories(std::filesystem::path(path).parent_path());
   std::ofstream(path, std::ios::binary) << text;
 }
+
+/// Makes a copy of this process. What another thread holds at that moment stays locked in the copy for good:
+/// with the sanitizers on, that may be all memory.
+pid_t splitOff() {
+#ifdef __SANITIZE_ADDRESS__
+  const std::filesystem::path threads = "/proc/self/task";
+  for (int i = 0; i < 200 && std::distance(std::filesystem::directory_iterator(threads), {}) > 1; ++i)
+    usleep(1000);
+#endif
+  return fork();
+}
 }  // namespace
 
 TEST(FolderTest, RefusesNamesThatLeadElsewhere) {
@@ -74,7 +85,7 @@ TEST(FolderTest, AKillLeavesAWholeFile) {
   const std::string first(60000, 'a'), second(60000, 'b');
   for (int round = 0; round < 60; ++round) {
     ASSERT_TRUE(folder.write("child.xml", first, {.lasting = false}));
-    const pid_t child = fork();
+    const pid_t child = splitOff();
     if (child == 0)
       for (;;)
         (void)(folder.write("child.xml", second, {.lasting = false}) &&
@@ -92,7 +103,7 @@ TEST(FolderTest, WhatWasOnItsWayIsThereAfterAKill) {
   const std::string half = "/half.xml.00000007.0123456789abcdef.writing";
   for (int round = 0; round < 30; ++round) {
     const std::string written = std::to_string(round);
-    const pid_t child = fork();
+    const pid_t child = splitOff();
     if (child == 0) {
       const Folder folder(temporary.path);
       (void)folder.write("child.xml", written, {.lasting = false, .keepsOld = true});

@@ -341,6 +341,10 @@ TEST_F(PackTest, PicturesOfADamagedPackCanStayInSight) {
   Packs::Request request = packs().retrieveBundle("garden");
   follow(request);
   const AtlasPage page(*request->bundle(), "page", 8, 8, {1, 2});
+  const std::string archive = packs().cache().file("garden", version);
+  std::fstream(archive, std::ios::in | std::ios::out | std::ios::binary)
+      << std::string(std::filesystem::file_size(archive), '~');
+  EXPECT_FALSE(request->bundle()->load<TextAsset>("hello"));
   request = nullptr;
   packs().discard("garden");
   page.prepare();  // as when the window grows

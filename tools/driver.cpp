@@ -31,7 +31,6 @@
 #include <span>
 
 #include "app/Game.h"
-#include "app/Icon.h"
 #include "core/Modes.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"

@@ -236,7 +236,7 @@ Sequence Round::sayLabel(Ref<Object> label) {
 
 Sequence Round::confettiAndMusic() {
   LionSpineAnimationController::Instance()->LionWhistle();
-  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
+  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70}, true);
   co_await seconds(0.5);
   start(BackgroundMusicController::Instance()->LevelCompletedMusic());
   co_await seconds(1);

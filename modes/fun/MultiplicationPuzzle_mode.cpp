@@ -295,7 +295,7 @@ Sequence MultiplicationPuzzle_mode::complete() {
   play(answer_panel_whoosh_audio);
   // Next comes there.
   tweenX(sideBoard, columnHidden, 0.6).ease(Ease::InQuad);
-  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
+  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70}, true);
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->HappyJump(false);
   co_await seconds(0.8);

@@ -49,6 +49,8 @@ struct Flowers {
 
 constexpr Vec2 middleOfSign{251, -204}, roomOnSign{146, 76};
 constexpr float lettersOnSign = 30;
+/// A "?" shines on its slot, and is pale on a petal that still waits: yellow can hardly be seen there.
+const Colour markOnSlot = Colour::hex(0xFFC73C), markOnPetal = Colour::hex(0xFFF3D8);
 
 Ref<Graphic> textOf(const Ref<Object>& part) { return part->get<Text>(); }
 Ref<Graphic> imageOf(const Ref<Object>& part) { return part->get<Image>(); }
@@ -60,7 +62,9 @@ void move(const Ref<Object>& leaf, const char* part, const char* trigger) {
 
 void fadeMark(const Ref<Object>& leaf, float slot, float mark, double seconds) {
   tweenAlpha(imageOf(leaf->child("Result/SubResult/Image")), slot, seconds);
-  tweenAlpha(textOf(leaf->child("Result/SubResult/txt-answer")), mark, seconds);
+  const Ref<Graphic> text = textOf(leaf->child("Result/SubResult/txt-answer"));
+  text->setColour((slot > 0 ? markOnSlot : markOnPetal).withAlpha(text->colour().a));
+  tweenAlpha(text, mark, seconds);
 }
 
 /// Behind the flower: in front of it, they would turn an 8 into a 3.

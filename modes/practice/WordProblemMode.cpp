@@ -147,7 +147,7 @@ Sequence WordProblemMode::celebrate(Ref<Object> choice) {
   const Ref<Object> row = choice->parent();
   row->get<LayoutGroup>()->setEnabled(false);
   tweenLocalX(choice, 0, 0.3).ease(Ease::Linear);
-  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70});
+  effect("confetti", *object().child("ModeGameplay/Main-Board"), {0, 70}, true);
   play(ConfettiBlast);
   play(ConfettiCheersAndClap);
   GamePlayUI::Instance()->OnNextAndReplayButtonEnable();

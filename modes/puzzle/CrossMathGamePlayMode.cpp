@@ -44,6 +44,8 @@ void CrossMathGamePlayMode::OnGameStart() {
   if (isFirstHelpDue(helpKey)) pointFirst(1.5f, helpKey);
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
+  const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
+  if (GamePlayUI::Instance()->GameModeScreenCount == 1) lion->start(lion->BingoModeInstructionAnimation());
 }
 
 // The board

@@ -69,6 +69,7 @@ std::string changed(std::string_view text, Change change) {
 
 std::string dateText(std::time_t time, std::string_view pattern, int milliseconds) {
   std::tm parts{};
+  tzset();  // a laptop may have travelled since the game was started
   localtime_r(&time, &parts);
   return timeText(parts, milliseconds, pattern);
 }

@@ -226,6 +226,17 @@ TEST(WordingTest, NumbersAndDates) {
   EXPECT_EQ(durationText(61.25, "mm:ss:fff"), "01:01:250");
 }
 
+TEST(WordingTest, DatesFollowTheTimeZoneOfAFamilyThatTravels) {
+  const std::string home = std::getenv("TZ") ? std::getenv("TZ") : "";
+  const std::pair<const char*, const char*> stays[] = {
+      {"CET-1", "01-01-2027 12:30 AM"}, {"EST5", "31-12-2026 06:30 PM"}, {"CET-1", "01-01-2027 12:30 AM"}};
+  for (const auto& [zone, date] : stays) {
+    setenv("TZ", zone, 1);
+    EXPECT_EQ(dateText(1'798'759'800, "dd-MM-yyyy hh:mm tt"), date) << zone;
+  }
+  home.empty() ? unsetenv("TZ") : setenv("TZ", home.c_str(), 1);
+}
+
 /// An engine whose bundles lie in a folder that the test fills: resources, what is installed, and packs.
 class PackTest : public testing::Test {
  protected:

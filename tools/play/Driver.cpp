@@ -55,6 +55,8 @@ Driver::Driver(Setup setup, double frame, Draws draws, const std::string& data)
     : frame_(frame),
       runtime_(unseen(std::move(setup), data.empty() ? data_.path : data, draws)),
       finger_(runtime_, 0, frame) {
+  // An unused one would stay when this process is killed.
+  if (!data.empty()) std::filesystem::remove(data_.path);
   if (preferences().number(firstPages, -1) == -1) preferences().set(firstPages, 0);
 }
 

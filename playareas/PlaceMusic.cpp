@@ -13,12 +13,16 @@ void PlaceMusic::onActive() {
   source_->play();
 }
 
+void PlaceMusic::rest(bool rests) {
+  rests_ = rests;
+  if (!rests) source_->resume();
+}
+
 void PlaceMusic::onFrame() {
   constexpr float fadeDuration = .4f;
   const float way = engine::clock().frameLength() / fadeDuration;
   const float volume = std::clamp(source_->volume() + (rests_ ? -way : way), 0.f, 1.f);
   if (volume == source_->volume()) return;
-  if (!rests_) source_->resume();
   source_->setVolume(volume);
   if (volume == 0) source_->pause();
 }

@@ -9,7 +9,7 @@ class PlaceMusic : public Component {
  public:
   Asset<engine::AudioClip> clip;
 
-  void rest(bool rests) { rests_ = rests; }
+  void rest(bool rests);
 
  protected:
   void onActive() override;

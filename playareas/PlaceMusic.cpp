@@ -7,7 +7,12 @@
 
 void PlaceMusic::onActive() {
   source_ = object().get<engine::AudioSource>();
-  if (!AudioManager::Instance()->MusicStatus) return;
+  if (AudioManager::Instance()->MusicStatus) start(begin());
+}
+
+/// The place is seen first: its opening frame has enough to do.
+Sequence PlaceMusic::begin() {
+  co_await engine::seconds(0.3);
   source_->setClip(clip);
   source_->setLoop(true);
   source_->play();

@@ -16,6 +16,8 @@ class PlaceMusic : public Component {
   void onFrame() override;
 
  private:
+  Sequence begin();
+
   Ref<engine::AudioSource> source_;
   bool rests_ = false;
 };

@@ -250,7 +250,9 @@ void MultiUserController::onQuit() {
 }
 
 void MultiUserController::SaveCurrentActiveChildDataXML() {
-  if (xdoc_currentUser && !std::exchange(isChanged_, true)) start(saveWithFrame());
+  if (!xdoc_currentUser || std::exchange(isChanged_, true)) return;
+  // What others leave behind when the game ends is saved at the very end.
+  if (object().activeInHierarchy()) start(saveWithFrame());
 }
 
 void MultiUserController::SaveAllChildDataXML() { saveTwice(allUserData_XML_Name, xdoc_allUserData); }

@@ -1,10 +1,12 @@
-// zorbi [--frames N | LINK]: the game. With a number of frames it ends by itself after them, for
-// measurements; with a link, it has been started by that.
+// zorbi [--frames N | --icon FILE | LINK]: the game. With a number of frames it ends by itself after them,
+// for measurements; with a link, it has been started by that. For whoever installs it, it writes its picture
+// to a PNG file instead.
 
 #include <SDL_messagebox.h>
 
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,6 +25,17 @@ void say(const char* text) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Zorbi Times", text, nullptr);
 }
 
+int saveIcon(engine::Setup setup, const char* file) {
+  setup.headless = true;
+  setup.scenes.clear();
+  const engine::Runtime runtime(std::move(setup));
+  const engine::Bytes png = gameIcon(256).png();
+  std::ofstream out(file, std::ios::binary);
+  out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+  out.close();
+  return out ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -30,10 +43,12 @@ int main(int count, char** arguments) {
   std::string link;
   if (count == 3 && std::string_view(arguments[1]) == "--frames")
     setup.frames = std::atol(arguments[2]);
+  else if (count == 3 && std::string_view(arguments[1]) == "--icon")
+    return saveIcon(std::move(setup), arguments[2]);
   else if (count == 2 && arguments[1][0] != '-')
     link = arguments[1];
   else if (count > 1) {
-    std::fprintf(stderr, "usage: zorbi [--frames N | LINK]\n");
+    std::fprintf(stderr, "usage: zorbi [--frames N | --icon FILE | LINK]\n");
     return 2;
   }
   engine::OnlyCopy copy(setup.data);

@@ -52,7 +52,7 @@ void GamePlayClose::ResetSlider() {
   showWay(false);
 }
 
-void GamePlayClose::OnPointerEnterSlider() {
+void GamePlayClose::OnPointerDownSlider() {
   if (!InputController::canInput() || !slidermenu->interactable()) return;
   AudioManager::Instance()->PlayButtonClickSound();
   hideHand();
@@ -62,14 +62,16 @@ void GamePlayClose::OnPointerEnterSlider() {
   tweenWorldX(HandObj, target, pull).endless(Loop::Restart).id("HandAnim");
 }
 
-void GamePlayClose::OnPointerExitSlider(PointerEvent& event) {
-  if (!InputController::canInput() || isClose) return;
-  // A finger that only tapped has seen nothing yet: the hand goes all the way once.
-  const bool hasTapped = event.pointer != Input::mouse && !event.lost && HandObj->activeSelf();
-  if (hasTapped)
+void GamePlayClose::OnPointerUpSlider(PointerEvent& event) {
+  // Who only tapped has seen nothing yet: the hand goes all the way once.
+  if (HandObj->activeSelf() && !event.lost)
     once(*this, "ResetSlider", pull);
-  else
+  else if (!event.dragging)
     ResetSlider();
+}
+
+void GamePlayClose::OnPointerExitSlider(PointerEvent& event) {
+  if (InputController::canInput() && event.dragging && !isClose) ResetSlider();
 }
 
 void GamePlayClose::OnDragBegin() {

@@ -16,7 +16,8 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
   /// A sticker is being dragged, and nothing else may be.
   static inline bool isDragObject = false;
 
-  void OnPointerEnterSlider();
+  void OnPointerDownSlider();
+  void OnPointerUpSlider(engine::PointerEvent& event);
   void OnPointerExitSlider(engine::PointerEvent& event);
   void OnDragBegin();
   void OnCloseSlider();

@@ -56,9 +56,10 @@ void registerGameplayTypes(engine::Types& types) {
   types.add<GamePlayBackgroundDisable>();
   types.add<GamePlayClose>()
       .fields<&GamePlayClose::slidermenu, &GamePlayClose::isClose>()
-      .operations<&GamePlayClose::OnPointerEnterSlider, &GamePlayClose::OnPointerExitSlider,
-                  &GamePlayClose::OnDragBegin, &GamePlayClose::OnCloseSlider, &GamePlayClose::OnDRagingEnd,
-                  &GamePlayClose::OnSubmit, &GamePlayClose::ResetSlider>();
+      .operations<&GamePlayClose::OnPointerDownSlider, &GamePlayClose::OnPointerUpSlider,
+                  &GamePlayClose::OnPointerExitSlider, &GamePlayClose::OnDragBegin,
+                  &GamePlayClose::OnCloseSlider, &GamePlayClose::OnDRagingEnd, &GamePlayClose::OnSubmit,
+                  &GamePlayClose::ResetSlider>();
   types.add<GamePlaySounds>()
       .fields<&GamePlaySounds::thisAudioSource, &GamePlaySounds::ObjShowSound, &GamePlaySounds::ObjPickStart,
               &GamePlaySounds::ObjPickRightPlace, &GamePlaySounds::ObjPickWrongPlace,

@@ -234,6 +234,8 @@ void StackManager::backFromPopup(const Ref<Object>& top) {
   const ScreenManners::Back wanted = goBackIn(top);
   if (wanted == ScreenManners::Back::Stays) return;
   if (wanted == ScreenManners::Back::Leaves) {
+    // A hasty hand clicks twice: the second click isn't meant for what lay beneath.
+    if (InputController::canInput()) InputController::Instance()->DisableInputForDelay(0.5f);
     fadeFromHere();
     PopScreeen();
     const bool isRoom = top->name() == "ZorbiRoomRewamp";

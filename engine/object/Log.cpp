@@ -1,6 +1,7 @@
 #include "engine/object/Log.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <mutex>
 
@@ -12,12 +13,18 @@ namespace engine::log {
 namespace {
 std::mutex mutex;
 std::function<void(Level, const std::string&)> listener;
+
+/// A family that starts the game from a terminal reads there only what went wrong.
+bool isTold(Level level) {
+  static const bool all = std::getenv("ZORBI_TRACE") != nullptr;
+  return all || level != Level::Trace;
+}
 }  // namespace
 
 void write(Level level, const std::string& text) {
   static constexpr const char* names[] = {"trace", "warning", "error"};
   const std::lock_guard lock(mutex);
-  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], text.c_str());
+  if (isTold(level)) std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], text.c_str());
   if (listener) listener(level, text);
 }
 

@@ -130,9 +130,11 @@ bool LateWrites::write(const std::string& path, std::string_view content, bool k
   auto file = std::make_shared<File>(path, std::string(content), temporaryFor(path, ++count_, sum, keepsOld),
                                      keepsOld);
   if (!writeNew(file->temporary, content)) {
-    log::error("can't write ", path, ": ", std::strerror(errno));
+    // Once: a game on a full disk tries again with every step.
+    if (refused_.insert(path).second) log::error("can't write ", path, ": ", std::strerror(errno));
     return false;
   }
+  refused_.erase(path);
   push(std::move(file));
   return true;
 }
@@ -163,8 +165,7 @@ void LateWrites::serve() {
     const std::string temporary = file->temporary,
                       replaced = file->path + std::string(file->keepsOld ? previous : "");
     lock.unlock();
-    // The disk takes its time, and the file isn't lost if it fails: the one before it is there still.
-    if (!flushToDisk(temporary)) log::warning("the disk doesn't confirm ", temporary);
+    const bool isConfirmed = flushToDisk(temporary);
     {
       // A file without a name has its room until it is closed. Giving that back takes longer than all the
       // rest, so it comes when nobody waits any more.
@@ -172,6 +173,8 @@ void LateWrites::serve() {
       lock.lock();
       // Something newer may have come, or the file been moved.
       if (waiting_.empty() || waiting_.front() != file) continue;
+      // If the disk fails, the one before it isn't lost yet.
+      if (!isConfirmed) log::warning("the disk doesn't confirm ", temporary);
       land(*file);
       waiting_.pop_front();
       lock.unlock();

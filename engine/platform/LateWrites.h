@@ -5,6 +5,7 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,6 +56,7 @@ class LateWrites {
   std::mutex mutex_;
   std::condition_variable idle_;
   std::list<std::shared_ptr<File>> waiting_;
+  std::set<std::string> refused_;  // by the disk, the last time
   unsigned count_ = 0;
   bool isServing_ = false;
 };

@@ -69,9 +69,9 @@ SDL_Renderer* openRenderer(const Driver& driver, const std::string& title, int w
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, driver.major);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, driver.minor);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
-  SDL_Window* window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  SDL_Window* window = SDL_CreateWindow(
+      title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
   if (!window) return nullptr;
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, flags);
   if (!renderer) SDL_DestroyWindow(window);

@@ -30,6 +30,7 @@ void Renderer::draw(const Mesh& mesh, const PixelRect* clip) {
   for (const Mesh::Run& run : mesh.runs) {
     SDL_Texture* texture = run.texture ? run.texture->native() : nullptr;
     if (run.indexCount == 0 || (run.texture && !texture)) continue;
+    drawn_ = true;
     // Each time, since a texture may have been drawn just now.
     SDL_RenderSetClipRect(device_.get(), clip ? &part : nullptr);
     const Vertex* first = mesh.vertices.data() + run.firstVertex;
@@ -55,11 +56,14 @@ void Renderer::clear(Colour background) {
 void Renderer::show(const std::function<void()>& draw) {
   const auto picture = [&] {
     if (!std::exchange(warm_, true)) warmUp();
+    drawn_ = false;
     draw();
   };
   if (!window_.offScreen()) {
     clear({0, 0, 0});
     picture();
+    SDL_Window* shown = SDL_RenderGetWindow(device_.get());
+    if (drawn_ && (SDL_GetWindowFlags(shown) & SDL_WINDOW_HIDDEN)) SDL_ShowWindow(shown);
     SDL_RenderPresent(device_.get());
     return;
   }

@@ -31,7 +31,8 @@ class Renderer {
   /// Size in pixels of what is drawn on now: the window, or a picture of its own.
   Vec2 size() const;
 
-  /// One picture on the window, from anew.
+  /// One picture on the window, from anew. The window opens with the first that shows anything: an empty one
+  /// would be black.
   void show(const std::function<void()>& draw);
   /// Runs `draw` on a picture of its own and reads it back; also while a frame is being drawn.
   PixelImage capture(int width, int height, const std::function<void()>& draw,
@@ -57,7 +58,7 @@ class Renderer {
   std::shared_ptr<SDL_Renderer> device_;
   std::unique_ptr<Texture> screen_;  // stands in for the window where there is no display
   const Texture* target_ = nullptr;
-  bool warm_ = false;
+  bool warm_ = false, drawn_ = false;
 };
 
 Renderer& renderer();

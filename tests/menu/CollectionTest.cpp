@@ -229,7 +229,14 @@ TEST_F(CollectionTest, HastyFingersOpenOneTreeAndLeaveNothingSmall) {
   driver->wait(0.5);
   for (const Ref<Object>& item : driver->get("Screen-Sticker/Container").children())
     EXPECT_EQ(item->placement().scale(), (Vec3{1, 1, 1})) << item->name();
-  driver->key(Key::Escape);
+  // Beneath its X the menu has a button that leads to the parents' gate.
+  const Vec2 cross = driver->middle("StickerScreen/Content/Close");
+  for (int click = 0; click < 3; ++click) {
+    driver->press(cross);
+    driver->wait(0.05);
+    driver->release();
+    driver->wait(0.1);
+  }
   driver->wait(3);
   EXPECT_EQ(top(), "MainScreen");
 }

@@ -1,5 +1,7 @@
 #include "menu/MainScreenRabbitSpine.h"
 
+#include "core/motion/Squash.h"
+#include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
@@ -48,7 +50,15 @@ void MainScreenRabbitSpine::comeIn() {
   tweenY(object(), isNamed ? 250 : 170, 0.3).ease(Ease::OutSine);
 }
 
+/// She gives at once, and laughs when she has said what she is saying.
+void MainScreenRabbitSpine::onTouched() {
+  if (!InputController::canInput() || !StackManager::Instance()->isMenuInFront()) return;
+  isTickled = true;
+  squashRound(Ref<Object>(object()));
+}
+
 void MainScreenRabbitSpine::goOn(const AnimationEntry&) {
+  if (std::exchange(isTickled, false) && currentAnimationCount < 3) return play("Tickled/Laugh");
   switch (currentAnimationCount++) {
     case 0:
       return play("Intro");

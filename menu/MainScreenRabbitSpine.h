@@ -4,13 +4,15 @@
 #include "engine/animation/Skeleton.h"
 #include "localisation/sound/PlayOnce.h"
 
-/// Pemmi's greeting on the menu: she hops in, says who she is, and hops away.
+/// Pemmi's greeting on the menu: she hops in, says who she is, and hops away. As long as she is tickled, she
+/// stays and laughs.
 class MainScreenRabbitSpine : public Component {
  public:
   Asset<engine::AudioClip> RabbitIntro, RabbitLaugh;
 
   void startCharacterAnimation(const std::string& placeName);
   void comeIn();  // called by name
+  void onTouched();
 
  protected:
   void onActive() override;
@@ -25,6 +27,6 @@ class MainScreenRabbitSpine : public Component {
   void endCharacterAnimation();
 
   Ref<engine::Skeleton> RabbitSkeletonAnimation;
-  bool isAtTheLeft = true;
+  bool isAtTheLeft = true, isTickled = false;
   int currentAnimationCount = 0;
 };

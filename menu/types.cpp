@@ -86,6 +86,7 @@ void registerMenuTypes(engine::Types& types) {
                          &MainScreen::openShopLink>();
   types.add<MainScreenRabbitSpine>()
       .fields<&MainScreenRabbitSpine::RabbitIntro, &MainScreenRabbitSpine::RabbitLaugh>()
+      .operations<&MainScreenRabbitSpine::onTouched>()
       .privateOperations<&MainScreenRabbitSpine::comeIn>();
   types.add<CharacterIntroController>().privateOperations<&CharacterIntroController::StartFirstAnimation>();
   types.add<Book_Animation>()

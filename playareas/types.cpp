@@ -1,6 +1,7 @@
 #include "engine/object/Types.h"
 
 #include "engine/ui/GraphicType.h"
+#include "playareas/PlaceMusic.h"
 #include "playareas/room/ChangeSpriteOnEvent.h"
 #include "playareas/room/FamilyRoomAnimations.h"
 #include "playareas/room/FreindsRoomAnimations.h"
@@ -54,7 +55,7 @@ void registerZorbi(engine::Types& types) {
   types.add<Room>()
       .inherit<CharacterManager>()
       .fields<&Room::Content, &Room::CenterOfFamily, &Room::CenterOfFriends, &Room::BackButton,
-              &Room::ZorbiRoomBottompanel, &Room::HappyWalk, &Room::chestDrawer, &Room::sparkle,
+              &Room::ZorbiRoomBottompanel, &Room::HappyWalk, &Room::music, &Room::chestDrawer, &Room::sparkle,
               &Room::MonkeyAnimator, &Room::DanceSound, &Room::juggleSound, &Room::Blowing_Whistle,
               &Room::AppearSound, &Room::MonkeyjumpSound, &Room::PotSounds, &Room::Zo_N_ROLF,
               &Room::Tummy_Hand_1, &Room::Point_Laugh, &Room::Point_Laugh_Flip>()
@@ -92,6 +93,7 @@ void registerSideRooms(engine::Types& types) {
 }  // namespace
 
 void registerPlayAreaTypes(engine::Types& types) {
+  types.add<PlaceMusic>().fields<&PlaceMusic::clip>();
   registerHouse(types);
   registerZorbi(types);
   registerSideRooms(types);

@@ -10,6 +10,7 @@
 #include "localisation/sound/AudioManager.h"
 #include "profiles/DeleteUserDataPopup.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/ShownName.h"
 #include "profiles/UserNamePopup.h"
 #include "profiles/sharing/NativeShareController.h"
 
@@ -62,7 +63,7 @@ void AddEditUserPopUp::showChildren() {
 void AddEditUserPopUp::showChild(Object& row, const std::string& name) {
   const bool isActive = name == store().CurrentActiveChildName;
   row.setName(name);
-  row.child("Text")->get<Text>()->setString(name);
+  row.child("Text")->get<Text>()->setString(shownName(name));
   row.child("Text")->get<Text>()->setColour(isActive ? activeName : otherName);
   row.child("Toggle")->get<Toggle>()->setOn(isActive);
   // Somebody has to be there.

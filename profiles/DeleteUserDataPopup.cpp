@@ -8,10 +8,11 @@
 #include "localisation/texts/LocalizationExtention.h"
 #include "profiles/MainScreenUserPopup.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/ShownName.h"
 
 void DeleteUserDataPopup::onFirstFrame() {
   LocalizationExtention::setFormattedTextWithID(*ObjText, "txtDeleteProfileConfirm",
-                                                {"###", ObjToDelete->name()});
+                                                {"###", shownName(ObjToDelete->name())});
   LocaleManager::Instance()->ChangeFontForText(*ObjText);
 }
 

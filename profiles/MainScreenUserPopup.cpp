@@ -5,13 +5,16 @@
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
+#include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/ShownName.h"
 
 using namespace engine;
 
 void MainScreenUserPopup::onActive() {
   MultiUserController::onCurrentChildChange.add(this, &MainScreenUserPopup::LoadUserName);
+  LocaleManager::OnLocaleChangedEvent.add(this, &MainScreenUserPopup::OnLocaleChanged);
   // Another child may play since the menu was last shown.
   if (Instance()) LoadUserName();
 }
@@ -28,6 +31,7 @@ void MainScreenUserPopup::onFrame() {
 
 void MainScreenUserPopup::onInactive() {
   MultiUserController::onCurrentChildChange.remove(this, &MainScreenUserPopup::LoadUserName);
+  LocaleManager::OnLocaleChangedEvent.remove(this, &MainScreenUserPopup::OnLocaleChanged);
 }
 
 void MainScreenUserPopup::CheckUserBtnOnOff() {
@@ -38,10 +42,12 @@ void MainScreenUserPopup::LoadUserName() {
   if (!DropDownBtn) return;
   CheckUserBtnOnOff();
   const std::string active = MultiUserController::Instance()->CurrentActiveChildName;
-  std::vector<std::string> names = MultiUserController::Instance()->LoadCreatedUserDataFromAddUser();
-  std::erase(names, active);
-  names.insert(names.begin(), active);
-  DropDownBtn->setOptions(names);
+  names_ = MultiUserController::Instance()->LoadCreatedUserDataFromAddUser();
+  std::erase(names_, active);
+  names_.insert(names_.begin(), active);
+  std::vector<std::string> shown;
+  std::transform(names_.begin(), names_.end(), std::back_inserter(shown), shownName);
+  DropDownBtn->setOptions(shown);
   DropDownBtn->setValue(0);
 }
 
@@ -72,9 +78,8 @@ void MainScreenUserPopup::OnDropDown_UserChange(int index) {
   // The name of who plays stays.
   if (!InputController::canInput()) return DropDownBtn->setValue(0);
   if (index > 0) {
-    const std::string name = DropDownBtn->options()[static_cast<std::size_t>(index)];
     DropDownBtn->setValue(0);
-    preferences().set("SelectChildName", name);
+    preferences().set("SelectChildName", names_[static_cast<std::size_t>(index)]);
     GrownUpGate::open(GrownUpGate::Place::otherScreen)->isChildChange = true;
   }
   CloseDropDown();

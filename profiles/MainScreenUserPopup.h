@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "core/language/Locale.h"
 #include "engine/ui/DropDown.h"
 
 /// The child's name on the main menu, with a list from which another one is picked. A grown-up has to agree.
@@ -27,4 +28,8 @@ class MainScreenUserPopup : public Component, public LiveInstance<MainScreenUser
 
  private:
   void LoadUserName();
+  void OnLocaleChanged(Locale) { LoadUserName(); }
+
+  /// Of the children, in the list's order.
+  std::vector<std::string> names_;
 };

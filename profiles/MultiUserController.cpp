@@ -18,6 +18,7 @@
 #include "engine/time/Clock.h"
 #include "localisation/sound/AudioManager.h"
 #include "profiles/DataVersion.h"
+#include "profiles/ShownName.h"
 
 using engine::dataFolder, engine::preferences;
 namespace device = engine::device;
@@ -361,7 +362,7 @@ int MultiUserController::CheckUsersCount() const { return countOf(rootOf(xdoc_al
 bool MultiUserController::IsStudentAddAlready(std::string_view name) const {
   const std::vector<std::string> names = LoadCreatedUserDataFromAddUser();
   return isReserved(name) || std::any_of(names.begin(), names.end(), [&](const std::string& taken) {
-           return engine::isSameName(taken, name);
+           return engine::isSameName(taken, name) || engine::isSameName(shownName(taken), name);
          });
 }
 

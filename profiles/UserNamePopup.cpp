@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/ShownName.h"
 
 using namespace engine;
 
@@ -77,11 +78,11 @@ UserNamePopup::Outcome AddUserPopupScript::take(const std::string& name) {
 
 void EditUserDetails::onFirstFrame() {
   currentChildName = currentSelectObject->name();
-  InputField->setText(currentChildName);
+  InputField->setText(shownName(currentChildName));
 }
 
 UserNamePopup::Outcome EditUserDetails::take(const std::string& name) {
-  if (name == currentChildName && !isUpdateText) return Outcome::Done;
+  if (name == shownName(currentChildName) && !isUpdateText) return Outcome::Done;
   if (store().IsStudentAddAlready(name)) return Outcome::NameIsTaken;
   return store().OnEditUserDetails(name, currentChildName) ? Outcome::Done : Outcome::DiskIsFull;
 }

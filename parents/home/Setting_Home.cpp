@@ -88,9 +88,14 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
 
   // A fourth row makes the others lower, and a narrow screen all of them higher.
   const bool hasFourth = isRateable || hasFeedback;
-  constexpr float usual = 474, highest = 620;
-  const float room = std::clamp(placement().size().y - 48, usual, highest);
+  constexpr float usual = 474;
+  const float room = std::max(placement().size().y - 48, usual);
   block->placement().setSize({block->placement().size().x, room});
+  // Whoever has the place of two is tall there.
+  const Ref<Object> stickers = full->child("Side/btn_giphy/Face");
+  const bool isTall = !hasFeedback && room > usual + 100;
+  stickers->child("Tall")->setActive(isTall);
+  stickers->child("Picture")->setActive(!isTall);
   constexpr float heights[2][4] = {{174, 198, 82, 0}, {152, 156, 68, 68}};
   for (std::size_t row = 0; row < rows.size(); ++row) {
     Placement& place = rows[row]->placement();

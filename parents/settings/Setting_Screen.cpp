@@ -17,6 +17,7 @@
 #include "parents/stars/Rating.h"
 #include "parents/stars/starforgame.h"
 #include "profiles/MultiUserController.h"
+#include "profiles/ShownName.h"
 #include "profiles/sharing/NativeShareController.h"
 #include "profiles/sharing/OurStoryDownloadController.h"
 
@@ -88,11 +89,12 @@ void Setting_Screen::OnSetDefaultSettings() {
   IsHintShowEverytimeBtn->setOn(children().GetCurrentChildValueInt("IsHintShowEverytime") == 1);
   toggle_CharacterIntro->setOn(preferences().number("IsShowCharIntroOnLaunch", 1) == 1);
   showOption(children().GetCurrentChildValueInt("NumberRangeOption"));
-  childName->setString(children().CurrentActiveChildName);
+  childName->setString(shownName(children().CurrentActiveChildName));
   isEnableToClick = true;
 }
 
 void Setting_Screen::SetLanguageTexts(Locale language) {
+  childName->setString(shownName(children().CurrentActiveChildName));
   LocaleManager& languages = *LocaleManager::Instance();
   const std::string device = upperCase(LocaleManager::DeviceSystemLanguage);
   // Side by side, as wide as their words

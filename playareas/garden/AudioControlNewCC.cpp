@@ -2,9 +2,9 @@
 
 #include "core/screens/PackedScreens.h"
 #include "engine/object/Log.h"
-#include "engine/time/Clock.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/sound/PlayOnce.h"
+#include "playareas/PlaceMusic.h"
 #include "playareas/garden/ICharacter.h"
 
 using namespace engine;
@@ -115,8 +115,6 @@ bool isSeen(CharacterName name) {
 
 }  // namespace
 
-void AudioControlNewCC::onActive() { StartBackgroundAudioClip(); }
-
 Asset<AudioClip> AudioControlNewCC::clipOf(const std::string& name) const {
   const Asset<AudioClip> clip = PlaceOfScreen(gardenScreen).bundle->load<AudioClip>(name);
   if (!clip) log::warning("Audio clip is null: ", name);
@@ -192,24 +190,9 @@ double AudioControlNewCC::OnMusicToyButtonClick(int Index) {
 
 // Music
 
-void AudioControlNewCC::StartBackgroundAudioClip() {
-  musicRests_ = false;
-  if (!AudioManager::Instance()->MusicStatus || BgAudioSource->isPlaying()) return;
-  if (BgAudioSource->time() > 0) return BgAudioSource->resume();
-  BgAudioSource->setClip(clipOf("Zorbi_Garden_BG_MUSIC"));
-  BgAudioSource->setLoop(true);
-  BgAudioSource->play();
-}
-
-void AudioControlNewCC::StopContentBackgroundMusic() { musicRests_ = true; }
-
-void AudioControlNewCC::onFrame() {
-  constexpr float fadeDuration = .4f;
-  const float way = engine::clock().frameLength() / fadeDuration;
-  const float volume = std::clamp(BgAudioSource->volume() + (musicRests_ ? -way : way), 0.f, 1.f);
-  if (volume == BgAudioSource->volume()) return;
-  BgAudioSource->setVolume(volume);
-  if (volume == 0) BgAudioSource->pause();
+void AudioControlNewCC::StartBackgroundAudioClip() { BgAudioSource->object().get<PlaceMusic>()->rest(false); }
+void AudioControlNewCC::StopContentBackgroundMusic() {
+  BgAudioSource->object().get<PlaceMusic>()->rest(true);
 }
 
 void AudioControlNewCC::StopCharacterAudioLoop(const ICharacter& character) {

@@ -35,8 +35,6 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
 
  protected:
   void onCreate() override { takeInstance(*this); }
-  void onActive() override;
-  void onFrame() override;
 
  private:
   using Source = Ref<engine::AudioSource>;
@@ -45,5 +43,4 @@ class AudioControlNewCC : public Component, public LiveInstance<AudioControlNewC
   std::vector<Source> sourcesOf(int whose, CharacterName asked) const;
 
   std::map<std::string, ShuffledBag, std::less<>> bags_;
-  bool musicRests_ = false;
 };

@@ -59,9 +59,10 @@ bool ZorbiRoomAnimations::performs() const {
          (mascot()->BlockImage->activeSelf() || mascot()->BigBlockImage->activeSelf());
 }
 
-/// What can't be used now looks so: the X is pale, and the doors make room for him while he performs.
+/// What can't be used now looks so: the X is pale. Doors and music make room for him while he performs.
 void ZorbiRoomAnimations::onFrame() {
   if (BackButton->interactable() != opens()) BackButton->setInteractable(opens());
+  music->rest(performs() || FriendsIDleCoroutineRunning);
   if (hasStage_ == performs()) return;
   hasStage_ = performs();
   tweenY(ZorbiRoomBottompanel, hasStage_ ? panelDown : 0, 0.4).ease(Ease::InOutQuad);

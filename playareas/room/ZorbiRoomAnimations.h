@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "gameplay/ShuffledBag.h"
+#include "playareas/PlaceMusic.h"
 #include "playareas/room/CharacterManager.h"
 
 /// Zorbi's own room, in the middle of the house, and his walks through all three: to his family on the left,
@@ -21,6 +22,8 @@ class ZorbiRoomAnimations : public CharacterManager,
   Ref<engine::Button> BackButton;
   Ref<Object> ZorbiRoomBottompanel;
   Clip HappyWalk;
+  /// The whole house's.
+  Ref<PlaceMusic> music;
 
   // His things
   Ref<Object> chestDrawer, sparkle;

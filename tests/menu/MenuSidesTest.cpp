@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "localisation/LocaleManager.h"
+#include "menu/CharacterIntroController.h"
 #include "menu/LionSpineMainScreenController.h"
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
@@ -153,6 +154,23 @@ TEST_F(MenuSidesTest, ZorbiIsTicklishButFinishesHisGreeting) {
   driver->wait(0.1);
   EXPECT_EQ(zorbi->current().name, "Front_W_S_Hi");
   EXPECT_TRUE(does("Idle"));
+}
+
+TEST_F(MenuSidesTest, PemmiStaysWhileSheIsTickled) {
+  CharacterIntroController::Instance()->StartAnimationFromMainScreen();
+  ASSERT_TRUE(driver->waitUntil([&] { return driver->find("Other_Spine") != nullptr; }, 60));
+  const Ref<Skeleton> pemmi = driver->find("Other_Spine")->get<Skeleton>();
+  const auto does = [&](std::string_view clip) {
+    return driver->waitUntil([&] { return pemmi && pemmi->current().name == clip; }, 10);
+  };
+  ASSERT_TRUE(does("Intro"));
+  for (int i = 0; i < 2; ++i) {
+    driver->tap("Other_Spine/Reach");
+    driver->wait(0.1);
+    EXPECT_TRUE(does("Tickled/Laugh"));
+  }
+  EXPECT_TRUE(does("Entry"));
+  EXPECT_TRUE(driver->waitUntil([&] { return !pemmi; }, 5));
 }
 
 TEST_F(MenuSidesTest, AGreetingEndsWhenSomethingComesBeforeTheMenu) {

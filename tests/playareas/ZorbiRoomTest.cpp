@@ -251,6 +251,17 @@ TEST_F(ZorbiRoomTest, HeTakesWhatHePlaysAndItComesBack) {
   }
 }
 
+TEST_F(ZorbiRoomTest, TheMusicOfTheHouseMakesRoomForHis) {
+  const AudioSource& music = *driver.find("House/Music")->get<AudioSource>();
+  EXPECT_TRUE(music.isPlaying());
+  touch(pointOn("ZorbiRoom/flute"));
+  driver.wait(2);
+  EXPECT_FALSE(music.isPlaying());
+  ASSERT_TRUE(waitUntilFree());
+  driver.wait(0.5);
+  EXPECT_TRUE(music.isPlaying());
+}
+
 TEST_F(ZorbiRoomTest, WhenHeIsTickledHePutsItBack) {
   touch(pointOn("ZorbiRoom/flute"));
   driver.wait(2);

@@ -7,7 +7,9 @@
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DropDown.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tests/FullDisk.h"
@@ -172,6 +174,26 @@ TEST_F(ProfileScreenTest, AMenuThatWasAwayKnowsWhoPlaysNow) {
   store().OnAddNewUser("Mia", true);
   menu.setActive(true);
   EXPECT_EQ(menu.getBelow<DropDown>()->options().front(), "Mia");
+}
+
+TEST_F(ProfileScreenTest, TheFirstChildIsCalledSoInTheFamilysLanguage) {
+  tap("AddEditUser/Panel/Close");
+  LocaleManager::Instance()->ChangeLocale("DE");
+  const auto isGerman = [] { return LocaleManager::Instance()->GetTextFromID("txt_yes") == "Ja"; };
+  ASSERT_TRUE(driver.waitForArrival(isGerman));
+  StackManager::Instance()->SpawnUIScreen("AddEditUser");
+  driver.wait(1);
+  EXPECT_EQ(driver.get("Child 1/Text").get<Text>()->string(), "Kind 1");
+  tap("Panel/Add");
+  write("kind 1");
+  tap("Panel/Confirm");
+  EXPECT_EQ(top(), "AddUserDetails") << "two would look alike";
+  write("Mia");
+  tap("Panel/Confirm");
+  tap("AddEditUser/Panel/Close");
+  tap("UserNameLogo/Name");
+  tap("Item 1: Kind 1");
+  EXPECT_EQ(preferences().text("SelectChildName"), "Child 1");
 }
 
 TEST_F(ProfileScreenTest, NamesThatCannotBe) {

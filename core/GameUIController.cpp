@@ -13,9 +13,7 @@
 using namespace engine;
 
 void GameUIController::onFirstFrame() {
-  for (const char* session : {"Mode_1_Display_Session", "Mode_1_MathMunchies_Display_Session",
-                              "Mode_2_Display_Session", "Mode_4_Display_Session"})
-    preferences().set(session, 0);
+  beginForThisChild();
   RateUsURL = settings().text("store page");
 }
 
@@ -24,6 +22,21 @@ Ref<ParentsRoute> ParentsRoute::Instance() { return GameUIController::Instance()
 std::string ParentsRoute::youTubeURL() { return settings().text("video channel"); }
 
 std::any& memoryOfThisRun(std::type_index kind) { return GameUIController::Instance()->memories_[kind]; }
+
+namespace {
+struct OfThisChild {
+  std::map<std::type_index, std::any> memories;
+};
+}  // namespace
+
+std::any& memoryOfThisChild(std::type_index kind) { return thisRun<OfThisChild>().memories[kind]; }
+
+void beginForThisChild() {
+  thisRun<OfThisChild>() = {};
+  for (const char* session : {"Mode_1_Display_Session", "Mode_1_MathMunchies_Display_Session",
+                              "Mode_2_Display_Session", "Mode_4_Display_Session"})
+    preferences().set(session, 0);
+}
 
 void GameUIController::ShowBookAnimation(bool isStartGamePlay) {
   eventSystem().setMultiTouch(true);

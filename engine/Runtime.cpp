@@ -64,10 +64,10 @@ struct Services {
   Canvases canvases;
   EventSystem eventSystem;
   World world;
+  Packs packs;
   // Towards the end, so that no worker still runs when the others go.
   Tasks tasks;
   Http http;
-  Packs packs;
   Outside outside;
 };
 

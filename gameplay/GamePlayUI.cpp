@@ -241,7 +241,8 @@ bool GamePlayUI::OnBackButton() {
 GamePlayUI::Back GamePlayUI::goBack() {
   if (!OnBackButton()) return Back::Stays;
   // Nobody explains anything behind the book that closes.
-  if (const Ref<Round> round = roundOf(currentGameMode)) round->stopAll();
+  if (currentGameMode)
+    for (const Ref<Component>& part : currentGameMode->getAll<Component>()) part->stopAll();
   LionSpineAnimationController::Instance()->stopAll();
   BackgroundMusicController::Instance()->stopSpeaking();
   return Back::Leaves;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/Constants.h"
+#include "core/ThisRun.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/Runtime.h"
@@ -383,12 +384,13 @@ void MultiUserController::OnAddNewUser(const std::string& name, bool makeActive)
 void MultiUserController::SetCurrentActiveChild(const std::string& name, bool notify) {
   if (!isLoadFirstTime) onLoadChildData.raise();
   saveNow();
-  CurrentActiveChildName = name;
+  const bool isOther = std::exchange(CurrentActiveChildName, name) != name;
   preferences().set("CurrentActiveChild", CurrentActiveChildName);
   xdoc_currentUser = openOrMake(fileOf(CurrentActiveChildName), newProfile);
   // At the start, older data is brought up to date first.
   if (!isLoadFirstTime) complete(xdoc_currentUser);
   if (!notify) return;
+  if (isOther) beginForThisChild();
   ToSetBoolValuesOfUsers();
   onCurrentChildChange.raise();
   AudioManager::Instance()->initAudioStatus();

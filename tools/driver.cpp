@@ -19,16 +19,19 @@
 //
 // A command that can't be carried out ends the script with its line and reason.
 //
-// driver --compare MODE OTHER: what a child sees and hears differently in MODE when OTHER was played before:
-// "-" stands before what is missing then, "+" before what comes in its place.
+// driver --compare MODE OTHER…: what a child sees and hears differently in MODE when others were played
+// before: "-" stands before what is missing then, "+" before what comes in its place. "Bingo" was solved, and
+// "Bingo!" left in its celebration; after the word "sibling" another child plays.
 
 #include <cstdio>
 #include <fstream>
 #include <iostream>
 #include <map>
 #include <optional>
+#include <span>
 
 #include "app/Game.h"
+#include "core/Modes.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
 #include "engine/audio/Mixer.h"
@@ -39,9 +42,11 @@
 #include "engine/platform/Window.h"
 #include "engine/time/Clock.h"
 #include "localisation/LocaleManager.h"
+#include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
 #include "tools/play/Diary.h"
 #include "tools/play/Signals.h"
+#include "tools/play/Visit.h"
 
 namespace {
 
@@ -235,56 +240,43 @@ int playScript(std::istream& script) {
 
 // Comparing
 
-struct Note {
-  double time;
-  std::string line;
-};
-
 /// A first visit to a mode: a look at the board, a solved round, and a look at the next.
-std::vector<Note> visit(const std::string& mode, const std::string& before) {
-  Driver driver(gameSetup());
+Visit::Notes visit(const std::string& mode, std::span<char*> before) {
+  Driver driver(gameSetup(), Visit::frame);
   Child child(driver);
   expect(child.waitForMenu());
-  if (!before.empty()) expect(child.choose(before) && child.solve() && child.waitForNext() && child.leave());
-  // Whatever was on its way has come.
-  driver.wait(10);
-  engine::random().seed(1);
-  std::vector<Note> notes;
-  const Diary diary([&](double time, const std::string& line) { notes.push_back({time, line}); });
+  for (std::string other : before) {
+    if (other == "sibling") {
+      MultiUserController::Instance()->OnAddNewUser("Mia", true);
+      continue;
+    }
+    const bool isCelebrating = other.ends_with('!');
+    if (isCelebrating) other.pop_back();
+    expect(child.choose(other) && child.solve());
+    if (isCelebrating)
+      driver.wait(1);
+    else if (modeNamed(other).next != Mode::Next::NoButton)
+      expect(child.waitForNext());
+    expect(child.leave());
+  }
+  Visit seen;
   expect(child.choose(mode));
   driver.wait(15);
+  seen.look();
   expect(child.solve());
   driver.wait(15);
-  return notes;
-}
-
-/// Prints what stands in only one of two lists, in the order of both.
-void printDifferences(const std::vector<Note>& a, const std::vector<Note>& b) {
-  // How many lines the rests of both have in common.
-  std::vector<std::vector<int>> common(a.size() + 1, std::vector<int>(b.size() + 1));
-  for (std::size_t i = a.size(); i-- > 0;)
-    for (std::size_t j = b.size(); j-- > 0;)
-      common[i][j] =
-          a[i].line == b[j].line ? common[i + 1][j + 1] + 1 : std::max(common[i + 1][j], common[i][j + 1]);
-  std::size_t i = 0, j = 0;
-  while (i < a.size() || j < b.size()) {
-    if (i < a.size() && j < b.size() && a[i].line == b[j].line)
-      ++i, ++j;
-    else if (j == b.size() || (i < a.size() && common[i + 1][j] >= common[i][j + 1]))
-      std::cout << "-" << Diary::written(a[i].time, a[i].line), ++i;
-    else
-      std::cout << "+" << Diary::written(b[j].time, b[j].line), ++j;
-  }
+  seen.look();
+  return seen.notes();
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
   endWhenAsked();
-  if (count == 4 && Words(arguments[1]) == "--compare") {
+  if (count >= 4 && Words(arguments[1]) == "--compare") {
     try {
-      const std::vector<Note> fresh = visit(arguments[2], "");
-      printDifferences(fresh, visit(arguments[2], arguments[3]));
+      const std::span others(arguments + 3, arguments + count);
+      std::cout << Visit::differences(visit(arguments[2], {}), visit(arguments[2], others));
       return 0;
     } catch (const std::exception& failure) {
       std::fprintf(stderr, "%s\n", failure.what());
@@ -294,7 +286,7 @@ int main(int count, char** arguments) {
   std::ifstream file;
   if (count > 1) file.open(arguments[1]);
   if (count > 2 || !file) {
-    std::fprintf(stderr, "usage: driver [FILE]\n       driver --compare MODE OTHER\n");
+    std::fprintf(stderr, "usage: driver [FILE]\n       driver --compare MODE OTHER…\n");
     return 2;
   }
   return playScript(count > 1 ? file : std::cin);

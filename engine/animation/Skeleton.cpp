@@ -74,7 +74,6 @@ void Skeleton::clear(int) {
 
 AnimationEntry Skeleton::current(int) const { return playing_ ? playing_->entry : AnimationEntry(); }
 
-
 void Skeleton::begin(std::shared_ptr<Playing> next) {
   playing_ = next;
   animatedAt_ = clock().now();

@@ -133,7 +133,8 @@ void Placement::reset() {
 const Affine& Placement::toScreen() const {
   if (screenStale_) {
     if (fillsScreen()) {
-      toScreen_ = Affine::scale({canvasUnit_, canvasUnit_}) * Affine::move((pivot_ - Vec2{.5f, .5f}) * size());
+      toScreen_ =
+          Affine::scale({canvasUnit_, canvasUnit_}) * Affine::move((pivot_ - Vec2{.5f, .5f}) * size());
     } else {
       const Vec2 at = anchorPoint() + anchored_;
       const Affine own = Affine::move(at) * flattened(rotation_) * Affine::scale(scale_.xy());

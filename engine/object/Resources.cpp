@@ -1,6 +1,7 @@
 #include "engine/object/Resources.h"
 
 #include <physfs.h>
+#include <sys/stat.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -36,14 +37,14 @@ std::set<const Bundle*>& bundles() {
 
 /// A folder or archive that is open. PhysicsFS mounts each only once, however many ask for it.
 struct Bundle::Mount {
-  explicit Mount(std::string itsFolder) : folder(std::move(itsFolder)) {
+  explicit Mount(const std::string& path) : name(nameOf(path)) {
     const std::lock_guard lock(mutex());
-    Users& known = users()[folder];
+    Users& known = users()[name];
     if (known.count == 0) {
       static int made = 0;
       known.point = "bundle" + std::to_string(++made);
-      if (!mount(known.point)) {
-        users().erase(folder);
+      if (!mount(path, known.point)) {
+        users().erase(name);
         throw DataError(failure());
       }
     }
@@ -51,28 +52,35 @@ struct Bundle::Mount {
     point = known.point;
     // Pictures, sounds and texts get no smaller than this by packing.
     std::error_code isFolder;
-    if (const std::uintmax_t packed = std::filesystem::file_size(folder, isFolder); !isFolder)
+    if (const std::uintmax_t packed = std::filesystem::file_size(path, isFolder); !isFolder)
       largest = std::min<std::uintmax_t>(largest, (1 << 20) + 20 * packed);
   }
   ~Mount() {
     const std::lock_guard lock(mutex());
-    if (--users()[folder].count > 0) return;
-    PHYSFS_unmount(folder.c_str());
-    users().erase(folder);
+    if (--users()[name].count > 0) return;
+    PHYSFS_unmount(name.c_str());
+    users().erase(name);
   }
   Mount(const Mount&) = delete;
 
-  std::string folder, point;
+  std::string name, point;
   /// No file that is read at once is larger, unpacked; what says so is a broken archive. Nothing is allocated
   /// for it then.
   std::size_t largest = 1 << 28;
 
  private:
-  bool mount(const std::string& at) const {
+  /// By which PhysicsFS knows it. An archive that has taken the place of a damaged one is another one, also
+  /// while somebody still reads that.
+  static std::string nameOf(const std::string& path) {
+    struct stat file {};
+    const bool isArchive = ::stat(path.c_str(), &file) == 0 && S_ISREG(file.st_mode);
+    return isArchive ? path + " " + std::to_string(file.st_ino) : path;
+  }
+  bool mount(const std::string& path, const std::string& at) const {
     std::error_code none;
-    if (std::filesystem::is_directory(folder, none)) return PHYSFS_mount(folder.c_str(), at.c_str(), 1);
-    PHYSFS_Io* archive = openArchive(folder);
-    if (archive && PHYSFS_mountIo(archive, folder.c_str(), at.c_str(), 1)) return true;
+    if (std::filesystem::is_directory(path, none)) return PHYSFS_mount(path.c_str(), at.c_str(), 1);
+    PHYSFS_Io* archive = openArchive(path);
+    if (archive && PHYSFS_mountIo(archive, name.c_str(), at.c_str(), 1)) return true;
     if (archive)
       archive->destroy(archive);
     else

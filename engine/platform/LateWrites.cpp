@@ -165,8 +165,7 @@ void LateWrites::serve() {
     const std::string temporary = file->temporary,
                       replaced = file->path + std::string(file->keepsOld ? previous : "");
     lock.unlock();
-    // The disk takes its time, and the file isn't lost if it fails: the one before it is there still.
-    if (!flushToDisk(temporary)) log::warning("the disk doesn't confirm ", temporary);
+    const bool isConfirmed = flushToDisk(temporary);
     {
       // A file without a name has its room until it is closed. Giving that back takes longer than all the
       // rest, so it comes when nobody waits any more.
@@ -174,6 +173,8 @@ void LateWrites::serve() {
       lock.lock();
       // Something newer may have come, or the file been moved.
       if (waiting_.empty() || waiting_.front() != file) continue;
+      // If the disk fails, the one before it isn't lost yet.
+      if (!isConfirmed) log::warning("the disk doesn't confirm ", temporary);
       land(*file);
       waiting_.pop_front();
       lock.unlock();

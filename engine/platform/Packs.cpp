@@ -32,6 +32,11 @@ std::string contentOf(const std::string& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
+/// For a worker: is an archive still what it was when it came?
+auto wholeness(const std::string& place, const std::string& version) {
+  return [place, version] { return sha256OfFile(place).starts_with(version); };
+}
+
 }  // namespace
 
 Packs::Packs(std::string installed, std::string source, std::string downloads)
@@ -233,53 +238,53 @@ Packs::Sum Packs::sumOf(const std::string& name, const std::string& version) {
   const std::string place = cache_.placeOf(name, version);
   const auto [known, isNew] = sums_.emplace(place, Sum::Asked);
   if (isNew)
-    tasks().run([place, version] { return sha256OfFile(place).starts_with(version); },
-                Action<bool>(unowned(
-                    [this, place](bool isRight) { sums_[place] = isRight ? Sum::Right : Sum::Wrong; })));
+    tasks().run(wholeness(place, version), Action<bool>(unowned([this, place](bool isRight) {
+                  sums_[place] = isRight ? Sum::Right : Sum::Wrong;
+                })));
   return known->second;
 }
 
 void Packs::discard(const std::string& name) {
-  loaded_.erase(name);
+  // Its pictures may still be in sight, and are read anew when the window grows.
+  if (const auto known = loaded_.extract(name)) discarded_.push_back(known.mapped());
   const std::string version = versionHere(name);
   cache_.remove(name, version);
   sums_.erase(cache_.placeOf(name, version));
 }
 
 void Packs::advance(PackRequest& request) {
-  if (!BundleCache::isName(request.name_)) return finish(request, PackStatus::Failed, PackError::UnknownPack);
-  const bool isHere = isDownloaded(request.name_);
-  if (isHere && !isOutdated(request.name_)) return load(request);
+  const std::string& name = request.name_;
+  if (!BundleCache::isName(name)) return finish(request, PackStatus::Failed, PackError::UnknownPack);
+  const bool isHere = isDownloaded(name);
+  if (isHere && !isOutdated(name)) return load(request);
   const double now = clock().realNow();
-  Download& download =
-      running_.try_emplace(request.name_, Download{.transfer = {}, .since = now}).first->second;
-  const bool mayFetch = device::network() == device::Network::Wifi ||
-                        (device::network() == device::Network::Mobile && mobileDataAllowed_);
-  if (isHere && (!mayFetch || now - download.since > patience) && takeOlder(request.name_)) return;
-  if (download.ended) {
-    const PackError error = download.error;
-    if (takeOlder(request.name_)) return;
-    // Others that wait for the same pack are told in this frame too.
-    for (const auto& other : requests_)
-      if (other->name_ == request.name_ && !other->done_) finish(*other, PackStatus::Failed, error);
-    running_.erase(request.name_);
-    return;
-  }
+  Download& download = running_.try_emplace(name, Download{.transfer = {}, .since = now}).first->second;
+  const device::Network network = device::network();
+  const bool mayFetch =
+      network == device::Network::Wifi || (network == device::Network::Mobile && mobileDataAllowed_);
+  if (isHere && (!mayFetch || now - download.since > patience) && takeOlder(name)) return;
+  if (download.ended) return giveUp(name, download.error);
   if (!download.started) {
-    const device::Network network = device::network();
-    if (network == device::Network::None) return end(request.name_, PackError::NetworkUnavailable);
+    if (network == device::Network::None) return end(name, PackError::NetworkUnavailable);
     if (!catalogueRead()) return;
-    if (network == device::Network::Mobile && !mobileDataAllowed_ && catalogue_.contains(request.name_)) {
+    if (!mayFetch && catalogue_.contains(name)) {
       request.status_ = PackStatus::WaitingForWifi;
       return;
     }
-    start(request.name_, download);
+    start(name, download);
   }
   request.status_ = PackStatus::Retrieving;
-  const auto known = catalogue_.find(request.name_);
+  const auto known = catalogue_.find(name);
   if (download.transfer && known != catalogue_.end() && known->second.size > 0)
     request.progress_ = std::min(
         1.f, static_cast<float>(download.transfer->received()) / static_cast<float>(known->second.size));
+}
+
+void Packs::giveUp(const std::string& name, PackError error) {
+  if (takeOlder(name)) return;
+  for (const auto& request : requests_)
+    if (request->name_ == name && !request->done_) finish(*request, PackStatus::Failed, error);
+  running_.erase(name);
 }
 
 /// When the newest version can't be had now, the one on the device is good enough until the next start. What
@@ -336,14 +341,12 @@ std::shared_ptr<const BundleRequest> Packs::get(const std::string& address, cons
     fetch();
     return request;
   }
-  const auto isWhole = [place = cache_.placeOf(name, version), version] {
-    return sha256OfFile(place).starts_with(version);
+  const auto use = [this, take, fetch, name, version](bool isRight) {
+    if (isRight) return take(PackError::None);
+    cache_.remove(name, version);
+    fetch();
   };
-  tasks().run(isWhole, Action<bool>(unowned([this, take, fetch, name, version](bool isRight) {
-                if (isRight) return take(PackError::None);
-                cache_.remove(name, version);
-                fetch();
-              })));
+  tasks().run(wholeness(cache_.placeOf(name, version), version), Action<bool>(unowned(use)));
   return request;
 }
 

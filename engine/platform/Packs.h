@@ -96,8 +96,8 @@ class Packs {
 
   /// One of the bundles that come with the game; a missing one is logged and none.
   std::shared_ptr<const Bundle> installedBundle(std::string_view name);
-  /// One that is loaded turns out to be damaged: it counts as missing from now on. Whoever still holds it
-  /// should let go of it.
+  /// One that is loaded turns out to be damaged: it counts as missing from now on. What was made of it
+  /// before stays.
   void discard(const std::string& name);
   /// The bundle at an address, unless this version of it is in the cache.
   std::shared_ptr<const BundleRequest> get(const std::string& address, const std::string& name,
@@ -138,6 +138,8 @@ class Packs {
   void finish(PackRequest& request, PackStatus status, PackError error);
   void start(const std::string& name, Download& download);
   void end(const std::string& name, PackError error);
+  /// Tells all that wait for it in the same frame, unless there is an older one.
+  void giveUp(const std::string& name, PackError error);
   bool isOutdated(const std::string& name) const;
   bool takeOlder(const std::string& name);
   void answerSizes();
@@ -164,6 +166,7 @@ class Packs {
   /// By the archives' places.
   std::map<std::string, Sum> sums_;
   std::map<std::string, std::shared_ptr<const Bundle>, std::less<>> loaded_;
+  std::vector<std::shared_ptr<const Bundle>> discarded_;
   std::vector<std::pair<std::string, Action<PackError, std::int64_t>>> sizeQuestions_;
   std::vector<Action<PackError, MobileData>> dataQuestions_;
   bool mobileDataAllowed_ = false;

@@ -99,7 +99,8 @@ void Preferences::remove(std::string_view key) {
   const auto found = values_.find(key);
   if (found == values_.end()) return;
   values_.erase(found);
-  write(false);
+  // An empty file would be taken for a damaged one, and give way to the one before.
+  values_.empty() ? removeAll() : write(false);
 }
 
 void Preferences::removeAll() {

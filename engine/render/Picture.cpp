@@ -97,11 +97,12 @@ std::shared_ptr<const Picture> AssetLoader<Picture>::load(const Bundle& bundle, 
              page = numbers(4, 2);
   std::vector<int> densities;
   for (const std::string_view one : data::split(entry.details[5], ' '))
-    densities.push_back(static_cast<int>(data::number(one)));
+    densities.push_back(FieldType<int>::read(one, {}));
+  const auto isPossible = [](int density) { return density >= 1 && density <= 8; };
   const bool fits = page[0] >= 1 && page[1] >= 1 && page[0] <= 8192 && page[1] <= 8192 && place[0] >= 0 &&
                     place[1] >= 0 && place[2] > 0 && place[3] > 0 && place[0] + place[2] <= page[0] &&
-                    place[1] + place[3] <= page[1] && !densities.empty() && densities.front() >= 1 &&
-                    densities.back() <= 8;
+                    place[1] + place[3] <= page[1] && !densities.empty() &&
+                    std::all_of(densities.begin(), densities.end(), isPossible);
   if (!fits) throw DataError("a picture outside its page");
 
   const std::shared_ptr<Picture> picture(new Picture);

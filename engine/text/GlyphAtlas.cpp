@@ -59,9 +59,8 @@ GlyphImage GlyphAtlas::add(GlyphSheet& sheet, const GlyphBitmap& bitmap) {
   std::vector<std::uint32_t> pixels(bitmap.opacities.size());
   std::transform(bitmap.opacities.begin(), bitmap.opacities.end(), pixels.begin(),
                  [](std::uint8_t opacity) { return opacity * 0x01010101u; });
-  const Texture& texture = *pages_[static_cast<std::size_t>(band.page)].texture;
-  pages_[static_cast<std::size_t>(band.page)].texture->add(band.filled, band.top, bitmap.width,
-                                                           bitmap.height, pixels);
+  Texture& texture = *pages_[static_cast<std::size_t>(band.page)].texture;
+  texture.add(band.filled, band.top, bitmap.width, bitmap.height, pixels);
   // To the middle of the clear rim: beyond it lie other letters, which a turned one would show at its edges.
   const auto within = [](int x, int y, int width, int height) {
     return Rect{static_cast<float>(x) + .5f, static_cast<float>(y) + .5f, static_cast<float>(width - 1),

@@ -341,7 +341,11 @@ bool CanvasDrawer::redraw(Graphic& graphic) {
   Graphic::Drawn& drawn = graphic.drawn_;
   const float onScreen = std::abs(toTarget_.a);
   const float fine = onScreen * std::sqrt(std::abs(graphic.placement().toScreen().determinant()));
-  if (fine <= 0) return false;
+  if (fine <= 0) {
+    // What it showed before may be gone.
+    if (graphic.stale_) drawn.mesh.clear();
+    return false;
+  }
   // What grows, shrinks or pops up keeps its triangles as long as they are fine enough.
   const bool fits =
       drawn.moving ? fine < drawn.pixelsPerUnit * 1.5f : std::abs(fine / drawn.pixelsPerUnit - 1) < .01f;
@@ -483,6 +487,7 @@ bool CanvasDrawer::hidesAll(const Item& item) const {
 
 /// Brings what is hidden closer to being drawn, without a wait: it may come into sight at any moment.
 void CanvasDrawer::load(const Item& item) {
+  if (item.graphic->stale_) return;  // what it showed before may be gone
   for (const Mesh::Run& run : item.graphic->drawn_.mesh.runs)
     if (run.texture) run.texture->load();
 }

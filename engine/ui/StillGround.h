@@ -55,9 +55,10 @@ class StillGround {
   struct Tile {
     // So many items, from the lowest: on the picture, soon to be on it, and without one that changes.
     std::size_t kept = 0, chosen = 0, resting = 0;
-    int layers = 0, gained = 0;   // of those that rest here: all, and those that the picture doesn't hold
-    std::size_t moving = nobody;  // the lowest that has changed here lately,
-    // When it became the lowest, when it changed last, and when any item did.
+    int layers = 0, gained = 0;  // of those that rest here: all, and those that the picture doesn't hold
+    /// The lowest that has changed here lately.
+    std::size_t moving = nobody;
+    // Since when it has been that, when it changed last, and when any item did.
     long since = 0, last = 0, any = 0;
   };
   static constexpr std::size_t nobody = ~std::size_t{0};

@@ -64,14 +64,14 @@ TextLines Text::balanced(const ShapedText& text, float size, Vec2 room) const {
 
 /// The largest whole size at which all fits and no word is cut.
 float Text::fittingSize(const ShapedText& text, Vec2 room) const {
-  float fits = std::max(1.f, smallest_), toLarge = std::floor(std::max(fits, largest_)) + 1;
-  while (toLarge - fits > 1) {
-    const float size = std::floor((fits + toLarge) / 2);
+  float fits = std::max(1.f, smallest_), tooLarge = std::floor(std::max(fits, largest_)) + 1;
+  while (tooLarge - fits > 1) {
+    const float size = std::floor((fits + tooLarge) / 2);
     const TextLines lines = linesAt(text, size, room);
     // Lines that were cut to the room fit by a hair, which another sum of the same widths may not.
     const bool fitsAcross = wraps_ ? !lines.cutsWords : lines.width * size <= room.x;
     const bool good = fitsAcross && lines.height * size <= room.y;
-    (good ? fits : toLarge) = size;
+    (good ? fits : tooLarge) = size;
   }
   return fits;
 }

@@ -10,40 +10,40 @@ namespace {
 void check(int result, const char* what) {
   if (result >= 0) return;
   char reason[AV_ERROR_MAX_STRING_SIZE] = "";
-  ffmpeg().av_strerror(result, reason, sizeof reason);
+  ffmpeg<av_strerror>(result, reason, sizeof reason);
   throw DataError(std::string(what) + ": " + reason);
 }
 
 }  // namespace
 
 VideoDecoder::VideoDecoder(const VideoSource& source, AVMediaType kind)
-    : frame_(ffmpeg().av_frame_alloc()), packet_(ffmpeg().av_packet_alloc()) {
-  ffmpeg().av_log_set_level(AV_LOG_QUIET);  // what is wrong is thrown
+    : frame_(ffmpeg<av_frame_alloc>()), packet_(ffmpeg<av_packet_alloc>()) {
+  ffmpeg<av_log_set_level>(AV_LOG_QUIET);  // what is wrong is thrown
   open(source);
-  check(ffmpeg().avformat_find_stream_info(format_.get(), nullptr), "a broken video");
+  check(ffmpeg<avformat_find_stream_info>(format_.get(), nullptr), "a broken video");
   const AVCodec* codec = nullptr;
-  stream_ = ffmpeg().av_find_best_stream(format_.get(), kind, -1, -1, &codec, 0);
+  stream_ = ffmpeg<av_find_best_stream>(format_.get(), kind, -1, -1, &codec, 0);
   check(stream_, "a video without pictures or sound");
   if (format_->duration <= 0) throw DataError("a video without end");
   for (unsigned i = 0; i < format_->nb_streams; ++i)
     if (static_cast<int>(i) != stream_) format_->streams[i]->discard = AVDISCARD_ALL;
-  codec_.reset(ffmpeg().avcodec_alloc_context3(codec));
-  check(ffmpeg().avcodec_parameters_to_context(codec_.get(), format_->streams[stream_]->codecpar),
+  codec_.reset(ffmpeg<avcodec_alloc_context3>(codec));
+  check(ffmpeg<avcodec_parameters_to_context>(codec_.get(), format_->streams[stream_]->codecpar),
         "a broken video");
-  check(ffmpeg().avcodec_open2(codec_.get(), codec, nullptr), "a video that can't be decoded");
+  check(ffmpeg<avcodec_open2>(codec_.get(), codec, nullptr), "a video that can't be decoded");
 }
 
 void VideoDecoder::open(const VideoSource& source) {
-  AVFormatContext* format = ffmpeg().avformat_alloc_context();
+  AVFormatContext* format = ffmpeg<avformat_alloc_context>();
   if ((clip_ = source.clip)) {
     constexpr int bufferSize = 1 << 15;
-    auto* buffer = static_cast<unsigned char*>(ffmpeg().av_malloc(bufferSize));
-    input_.reset(ffmpeg().avio_alloc_context(buffer, bufferSize, 0, this, read, nullptr, seek));
+    auto* buffer = static_cast<unsigned char*>(ffmpeg<av_malloc>(bufferSize));
+    input_.reset(ffmpeg<avio_alloc_context>(buffer, bufferSize, 0, this, read, nullptr, seek));
     format->pb = input_.get();
   }
   // Nothing but an MP4 file, whatever its name says.
   const std::string address = "file:" + source.file;
-  check(ffmpeg().avformat_open_input(&format, address.c_str(), ffmpeg().av_find_input_format("mp4"), nullptr),
+  check(ffmpeg<avformat_open_input>(&format, address.c_str(), ffmpeg<av_find_input_format>("mp4"), nullptr),
         "no video");
   format_.reset(format);
 }
@@ -69,25 +69,25 @@ std::int64_t VideoDecoder::seek(void* decoder, std::int64_t offset, int whence) 
 
 /// With its buffer, which FFmpeg may have exchanged meanwhile.
 void VideoDecoder::freeInput(AVIOContext* input) {
-  ffmpeg().av_freep(&input->buffer);
-  ffmpeg().avio_context_free(&input);
+  ffmpeg<av_freep>(&input->buffer);
+  ffmpeg<avio_context_free>(&input);
 }
 
 bool VideoDecoder::has(AVMediaType kind) const {
-  return ffmpeg().av_find_best_stream(format_.get(), kind, -1, -1, nullptr, 0) >= 0;
+  return ffmpeg<av_find_best_stream>(format_.get(), kind, -1, -1, nullptr, 0) >= 0;
 }
 
 bool VideoDecoder::next() {
   for (;;) {
-    const int decoded = ffmpeg().avcodec_receive_frame(codec_.get(), frame_.get());
+    const int decoded = ffmpeg<avcodec_receive_frame>(codec_.get(), frame_.get());
     if (decoded != AVERROR(EAGAIN)) return decoded >= 0;
     int read = 0;
     do {
-      ffmpeg().av_packet_unref(packet_.get());
-      read = ffmpeg().av_read_frame(format_.get(), packet_.get());
+      ffmpeg<av_packet_unref>(packet_.get());
+      read = ffmpeg<av_read_frame>(format_.get(), packet_.get());
     } while (read >= 0 && packet_->stream_index != stream_);
     // At the end the decoder gives out what it still holds. A broken piece is left out.
-    ffmpeg().avcodec_send_packet(codec_.get(), read >= 0 ? packet_.get() : nullptr);
+    ffmpeg<avcodec_send_packet>(codec_.get(), read >= 0 ? packet_.get() : nullptr);
   }
 }
 

@@ -30,10 +30,10 @@ class VideoDecoder {
   Asset<BytesAsset> clip_;
   std::int64_t place_ = 0;  // in the clip
   std::unique_ptr<AVIOContext, void (*)(AVIOContext*)> input_{nullptr, freeInput};
-  std::unique_ptr<AVFormatContext, Freeing<&FFmpeg::avformat_close_input>> format_;
-  std::unique_ptr<AVCodecContext, Freeing<&FFmpeg::avcodec_free_context>> codec_;
-  std::unique_ptr<AVFrame, Freeing<&FFmpeg::av_frame_free>> frame_;
-  std::unique_ptr<AVPacket, Freeing<&FFmpeg::av_packet_free>> packet_;
+  std::unique_ptr<AVFormatContext, Freeing<avformat_close_input>> format_;
+  std::unique_ptr<AVCodecContext, Freeing<avcodec_free_context>> codec_;
+  std::unique_ptr<AVFrame, Freeing<av_frame_free>> frame_;
+  std::unique_ptr<AVPacket, Freeing<av_packet_free>> packet_;
   int stream_ = -1;
 };
 

@@ -22,18 +22,17 @@ PixelImage leftPart(const PixelImage& image, int width) {
 PixelImage imageOf(const AVFrame& frame) {
   // FFmpeg converts eight pixels at a time, and leaves out those at the right edge that have no room for it.
   PixelImage image((frame.width + 7) / 8 * 8, frame.height);
-  const std::unique_ptr<SwsContext, decltype(FFmpeg::sws_freeContext)> converter(
-      ffmpeg().sws_getContext(frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
-                              frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
-                              nullptr),
-      ffmpeg().sws_freeContext);
+  const std::unique_ptr<SwsContext, void (*)(SwsContext*)> converter(
+      ffmpeg<sws_getContext>(frame.width, frame.height, static_cast<AVPixelFormat>(frame.format), frame.width,
+                             frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr),
+      ffmpeg<sws_freeContext, SwsContext*>);
   if (!converter) throw DataError("a video with pictures of an unknown kind");
-  ffmpeg().sws_setColorspaceDetails(converter.get(), ffmpeg().sws_getCoefficients(frame.colorspace),
-                                    frame.color_range == AVCOL_RANGE_JPEG,
-                                    ffmpeg().sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, 1 << 16, 1 << 16);
+  ffmpeg<sws_setColorspaceDetails>(converter.get(), ffmpeg<sws_getCoefficients>(frame.colorspace),
+                                   frame.color_range == AVCOL_RANGE_JPEG,
+                                   ffmpeg<sws_getCoefficients>(SWS_CS_DEFAULT), 1, 0, 1 << 16, 1 << 16);
   std::uint8_t* const rows[] = {reinterpret_cast<std::uint8_t*>(image.pixels.data())};
   const int widths[] = {image.width * 4};
-  ffmpeg().sws_scale(converter.get(), frame.data, frame.linesize, 0, frame.height, rows, widths);
+  ffmpeg<sws_scale>(converter.get(), frame.data, frame.linesize, 0, frame.height, rows, widths);
   return image.width == frame.width ? image : leftPart(image, frame.width);
 }
 
@@ -45,10 +44,10 @@ class VideoSound : public SoundStream {
     AVCodecContext& codec = decoder_->codec();
     AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
     SwrContext* converter = nullptr;
-    ffmpeg().swr_alloc_set_opts2(&converter, &stereo, AV_SAMPLE_FMT_S16, rate(), &codec.ch_layout,
-                                 codec.sample_fmt, codec.sample_rate, 0, nullptr);
+    ffmpeg<swr_alloc_set_opts2>(&converter, &stereo, AV_SAMPLE_FMT_S16, rate(), &codec.ch_layout,
+                                codec.sample_fmt, codec.sample_rate, 0, nullptr);
     converter_.reset(converter);
-    if (ffmpeg().swr_init(converter) < 0) throw DataError("a video with sound of an unknown kind");
+    if (ffmpeg<swr_init>(converter) < 0) throw DataError("a video with sound of an unknown kind");
   }
 
   std::size_t read(std::span<std::int16_t> samples) override {
@@ -71,15 +70,15 @@ class VideoSound : public SoundStream {
     ready_.resize(static_cast<std::size_t>(frame.nb_samples) * 2);
     auto* to = reinterpret_cast<std::uint8_t*>(ready_.data());
     const int count =
-        ffmpeg().swr_convert(converter_.get(), &to, frame.nb_samples,
-                             const_cast<const std::uint8_t**>(frame.extended_data), frame.nb_samples);
+        ffmpeg<swr_convert>(converter_.get(), &to, frame.nb_samples,
+                            const_cast<const std::uint8_t**>(frame.extended_data), frame.nb_samples);
     ready_.resize(static_cast<std::size_t>(std::max(count, 0)) * 2);
     given_ = 0;
     return true;
   }
 
   std::unique_ptr<VideoDecoder> decoder_;
-  std::unique_ptr<SwrContext, Freeing<&FFmpeg::swr_free>> converter_;
+  std::unique_ptr<SwrContext, Freeing<swr_free>> converter_;
   std::vector<std::int16_t> ready_;
   std::size_t given_ = 0;
 };

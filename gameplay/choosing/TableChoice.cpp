@@ -42,7 +42,7 @@ const TableChoice& TableChoice::of(std::string_view mode) {
 const TableChoice& TableChoice::current() { return of(CurrentMode::Instance()->gameModeName); }
 
 bool& TableChoice::isFirstInRun() const {
-  return thisRun<FirstInRun>().isFirst.try_emplace(modes, true).first->second;
+  return thisChild<FirstInRun>().isFirst.try_emplace(modes, true).first->second;
 }
 
 int TableChoice::chosen() const {

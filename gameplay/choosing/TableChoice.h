@@ -19,7 +19,7 @@ struct TableChoice {
   /// Of the mode that is being played.
   static const TableChoice& current();
 
-  /// Nobody has played such a mode since the game was started.
+  /// The child has played no such mode since it came to play.
   bool& isFirstInRun() const;
   /// The first one when what is stored is none.
   int chosen() const;

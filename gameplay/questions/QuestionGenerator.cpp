@@ -39,7 +39,12 @@ std::string fileOfActiveChild() {
 
 const char* QuestionGenerator::nameOf(MultiplicationChart chart) { return rulesOf(chart).name; }
 
-QuestionGenerator::QuestionGenerator() {
+QuestionGenerator::QuestionGenerator() { onCurrentChildChange(); }
+
+void QuestionGenerator::onCurrentChildChange() {
+  objDifficultiesData.reset();
+  lstEquations = lstEquationsLastLevel = {};
+  isFirstInRun.fill(true);
   std::transform(std::begin(charts), std::end(charts), lstNumbers.begin(),
                  [](const Chart& chart) { return chart.numbersOfQuestions; });
 }

@@ -28,7 +28,7 @@ class QuestionGenerator : public Singleton<QuestionGenerator> {
                                MultiplicationChart chart, int LevelCount, int TotalQuestion);
   std::vector<BalancedEquation_Details> GetBalancedEquationQuestions(int count);
 
-  /// No chart of this size has been begun since the game was started.
+  /// The child has solved nothing on a chart of this size since it came to play.
   std::array<bool, 3> isFirstInRun{true, true, true};
 
   // Numbers for puzzles
@@ -48,7 +48,7 @@ class QuestionGenerator : public Singleton<QuestionGenerator> {
   void AddRepeatedQuestion(MultiplicationChart chart, int LevelCount, int repeatCount);
   void GenerateQuestion(MultiplicationChart chart, int NumberOfQuestion, int startFrom, int endAt);
 
-  void onCurrentChildChange() { objDifficultiesData.reset(); }
+  void onCurrentChildChange();
   void onDifficultiesDeleted(std::string child);
   /// Of the child that plays, read when it is first asked for.
   std::vector<EquationEntry>& difficulties();

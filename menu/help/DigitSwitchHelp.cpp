@@ -13,10 +13,16 @@ void DigitSwitchHelp::onActive() {
 Sequence DigitSwitchHelp::point() {
   // The menu's buttons may still be coming in.
   co_await seconds(0.7);
-  const Ref<MainScreen>& menu = MainScreen::Instance();
-  if (!menu || !menu->mainPanel) co_return;
-  light_.on(maskContainer, menu->mainPanel);
+  light();
   if (!maskContainer->activeSelf()) co_return;
   const bool isAtTheLeft = maskContainer->placement().anchoredPosition().x < 0;
   tweenPosition(panel, {isAtTheLeft ? 40.f : -40.f, -60}, 0.3);
+}
+
+void DigitSwitchHelp::light() {
+  if (const Ref<MainScreen>& menu = MainScreen::Instance()) light_.on(maskContainer, menu->mainPanel);
+}
+
+void DigitSwitchHelp::onSizeChange() {
+  if (maskContainer->activeSelf()) light();
 }

@@ -13,8 +13,10 @@ class DigitSwitchHelp : public Component {
  protected:
   void onActive() override;
   void onInactive() override { light_.off(); }
+  void onSizeChange() override;
 
  private:
   Sequence point();
-  Spotlight light_{*this};
+  void light();
+  Spotlight light_{*this, Spotlight::Speaker::Screen};
 };

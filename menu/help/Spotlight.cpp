@@ -8,7 +8,8 @@ using namespace engine;
 
 void Spotlight::on(const Ref<Object>& frame, const Ref<Object>& button) {
   off();
-  if (const auto& zorbi = LionSpineMainScreenController::Instance()) lift(zorbi->object());
+  const auto& zorbi = LionSpineMainScreenController::Instance();
+  if (zorbi && speaker_ == Speaker::Zorbi) lift(zorbi->object());
   if (!frame || !button || !button->activeInHierarchy()) return;
   lift(*button);
   frame_ = frame;

@@ -10,7 +10,11 @@ class Canvas;
 /// he speaks of, with a frame round it. They are there to be looked at; no touch gets through to them.
 class Spotlight {
  public:
-  explicit Spotlight(const Component& screen) : screen_(screen) {}
+  /// Where the screen itself asks something, Zorbi stays behind: he would hide an answer.
+  enum class Speaker { Zorbi, Screen };
+
+  explicit Spotlight(const Component& screen, Speaker speaker = Speaker::Zorbi)
+      : screen_(screen), speaker_(speaker) {}
   Spotlight(const Spotlight&) = delete;
   ~Spotlight() { off(); }
 
@@ -22,6 +26,7 @@ class Spotlight {
   void lift(Object& element);
 
   const Component& screen_;
+  Speaker speaker_;
   Ref<Object> frame_;
   std::vector<Ref<engine::Canvas>> lifted_;
 };

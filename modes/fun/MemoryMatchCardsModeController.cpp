@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ExtentionMenthods.h"
+#include "core/ThisRun.h"
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/InputController.h"
 #include "engine/time/Tween.h"
@@ -114,7 +115,10 @@ void MemoryMatchCardsModeController::onInactive() {
 }
 
 void MemoryMatchCardsModeController::OnGameStart() {
-  isSessionWarmupBoard = !std::exchange(sessionWarmupShown, true);
+  struct Played {
+    bool warmup = false;
+  };
+  isSessionWarmupBoard = !std::exchange(thisChild<Played>().warmup, true);
   BuildCurrentLevelBoard();
 }
 

@@ -30,7 +30,7 @@ class MemoryMatchCardView : public Component {
 
 /// Pairs: six multiplications and their products lie open on a mat. The child taps two that belong together:
 /// they fly to each other, are an equation for a moment, and leave; all six come back at the end. The first
-/// board since the app was started is an easy one; each further board makes the next harder.
+/// board since a child came to play is an easy one; each further board makes the next harder.
 class MemoryMatchCardsModeController : public Round {
  public:
   // Of the template
@@ -41,8 +41,6 @@ class MemoryMatchCardsModeController : public Round {
   /// The factors of each; no two of them have the same product.
   static std::vector<std::pair<int, int>> GenerateUniquePairs(int level);
   static constexpr int TotalPairs = 6;
-  /// Since the app was started.
-  static inline bool sessionWarmupShown = false;
 
   /// At once, not when the finger leaves it.
   void OnCardTouched(engine::PointerEvent& event) { OnCardTapped(event.receiver); }

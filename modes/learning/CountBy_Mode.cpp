@@ -158,7 +158,7 @@ void CountBy_Mode::makeFlower() {
 
 void CountBy_Mode::hideNumbers() {
   // Two at first, then three, and later each count once before any comes again.
-  auto& [solved, counts] = thisRun<Flowers>();
+  auto& [solved, counts] = thisChild<Flowers>();
   if (counts.empty()) counts = {2, 3, 4, 5};
   const int drawn = engine::random().whole(0, static_cast<int>(counts.size()));
   Total_Display_Quetions = solved < 2 ? 2 + solved : counts[static_cast<std::size_t>(drawn)];
@@ -381,7 +381,7 @@ void CountBy_Mode::OnResultSuccessfully(Ref<Object> tile) {
 }
 
 void CountBy_Mode::recordBoard() const {
-  ++thisRun<Flowers>().solved;
+  ++thisChild<Flowers>().solved;
   TableChoice::current().advance();
   MultiUserController& child = *MultiUserController::Instance();
   const std::string boards = child.GetCurrentChildValueString("isModeCountByFixEquation");

@@ -18,7 +18,7 @@ int& Exam_Mode_1::solvedInThisRun() const {
   struct Solved {
     int beginner = 0, advanced = 0;
   };
-  return isAdvanced() ? thisRun<Solved>().advanced : thisRun<Solved>().beginner;
+  return isAdvanced() ? thisChild<Solved>().advanced : thisChild<Solved>().beginner;
 }
 
 void Exam_Mode_1::onActive() {

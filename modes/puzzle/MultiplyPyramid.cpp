@@ -99,7 +99,7 @@ void MultiplyPyramid::OnGameStart() {
 }
 
 void MultiplyPyramid::colour() {
-  auto& colours = thisRun<Colours>().bag;
+  auto& colours = thisChild<Colours>().bag;
   if (colours.empty()) {
     std::vector<std::size_t> all(PyramidColorSprites.size());
     std::iota(all.begin(), all.end(), 0);

@@ -13,13 +13,19 @@ void ReportTranslationerror::OnSendButtonPressed(Ref<Object> button) {
   if (pending(*this, "onClose") || !pressedInPanel(button, 0.5f)) return;
   const std::string words = message();
   if (words.empty()) return InputField->setText("");
-  const bool isOnline = InternetConnectionController::Instance()->IsInternetAvailable();
-  GameUIController::Instance()->ShowReportTranslationToast(!isOnline);
+  if (!InternetConnectionController::Instance()->IsInternetAvailable()) return onSent(false);
+  isOnItsWay_ = true;
+  Feedback::sendAboutTranslation(words, CurrentLanguage::locale.languageName,
+                                 bind([this](bool hasArrived) { onSent(hasArrived); }));
+}
+
+void ReportTranslationerror::onSent(bool hasArrived) {
+  isOnItsWay_ = false;
+  GameUIController::Instance()->ShowReportTranslationToast(!hasArrived);
   // Long enough to be read, also when this window has gone.
   delayedCalls().once(2.5, unowned([] { GameUIController::Instance()->DisableReportTranslationToast(); }));
-  if (!isOnline) return;
+  if (!hasArrived) return;
   InputField->setText("");
-  Feedback::sendAboutTranslation(words, CurrentLanguage::locale.languageName);
   once(*this, "onClose", 0.45);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 
-/// A parent tells of a wrong word.
+/// A parent tells of a wrong word, and is thanked once that has arrived.
 class ReportTranslationerror : public Popup {
  public:
   // Of the template
@@ -16,8 +16,11 @@ class ReportTranslationerror : public Popup {
   void onClose() { close(true); }  // called by name
 
  protected:
-  void onFrame() override { SendButton->setInteractable(!message().empty()); }
+  void onFrame() override { SendButton->setInteractable(!isOnItsWay_ && !message().empty()); }
 
  private:
   std::string message() const { return std::string(engine::data::trim(InputField->text())); }
+  void onSent(bool hasArrived);
+
+  bool isOnItsWay_ = false;
 };

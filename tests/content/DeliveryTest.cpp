@@ -319,7 +319,7 @@ TEST_P(EachFirstLaunchTest, ItsLanguageIsSpokenFromThenOn) {
   EXPECT_TRUE(waitFor([this] { return speaks(code); }));
   EXPECT_EQ(top(), "MainScreen");
   secondLaunch(device);
-  EXPECT_TRUE(speaks(code));
+  EXPECT_TRUE(waitFor([this] { return speaks(code); }));
   EXPECT_EQ(top(), "MainScreen");
 }
 

@@ -132,6 +132,24 @@ TEST_F(CanvasTest, WhatLiesBehindAnOpaqueScreenCostsNothing) {
   }
 }
 
+TEST_F(CanvasTest, NobodyReachesForAPictureThatHasGone) {
+  RawImage& image = Object::make("image", canvas.get())->add<RawImage>();
+  CanvasDrawer drawer;
+  const auto isSeenWithAnother = [&] {
+    image.setTexture(std::make_shared<Texture>(1, 1));
+    return !drawer.mesh({1, 0, 0, -1, 568, 320}, {1136, 640}).empty();
+  };
+  EXPECT_TRUE(isSeenWithAnother());
+  image.placement().setScale(0);
+  EXPECT_FALSE(isSeenWithAnother());
+  image.placement().setScale(1);
+  EXPECT_TRUE(isSeenWithAnother());
+  const Ref<Object> screen = make("<object anchors='0 0 1 1' size='0 0'><Opaque/></object>", canvas.get());
+  EXPECT_FALSE(isSeenWithAnother());
+  box("news", *screen);
+  EXPECT_TRUE(isSeenWithAnother()) << "the news, not the image";
+}
+
 TEST_F(CanvasTest, WhatATouchHits) {
   Object& below = box("below", *canvas);
   Object& holder = box("holder", *canvas, {}, {40, 40});

@@ -16,6 +16,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/Wording.h"
+#include "engine/render/AtlasPage.h"
 #include "tests/Fixture.h"
 #include "tests/FullDisk.h"
 #include "tests/HttpsServer.h"
@@ -26,6 +27,17 @@ namespace {
 void put(const std::string& path, std::string_view text) {
   std::filesystem::create_directories(std::filesystem::path(path).parent_path());
   std::ofstream(path, std::ios::binary) << text;
+}
+
+/// Makes a copy of this process. What another thread holds at that moment stays locked in the copy for good:
+/// with the sanitizers on, that may be all memory.
+pid_t splitOff() {
+#ifdef __SANITIZE_ADDRESS__
+  const std::filesystem::path threads = "/proc/self/task";
+  for (int i = 0; i < 200 && std::distance(std::filesystem::directory_iterator(threads), {}) > 1; ++i)
+    usleep(1000);
+#endif
+  return fork();
 }
 }  // namespace
 
@@ -73,7 +85,7 @@ TEST(FolderTest, AKillLeavesAWholeFile) {
   const std::string first(60000, 'a'), second(60000, 'b');
   for (int round = 0; round < 60; ++round) {
     ASSERT_TRUE(folder.write("child.xml", first, {.lasting = false}));
-    const pid_t child = fork();
+    const pid_t child = splitOff();
     if (child == 0)
       for (;;)
         (void)(folder.write("child.xml", second, {.lasting = false}) &&
@@ -91,7 +103,7 @@ TEST(FolderTest, WhatWasOnItsWayIsThereAfterAKill) {
   const std::string half = "/half.xml.00000007.0123456789abcdef.writing";
   for (int round = 0; round < 30; ++round) {
     const std::string written = std::to_string(round);
-    const pid_t child = fork();
+    const pid_t child = splitOff();
     if (child == 0) {
       const Folder folder(temporary.path);
       (void)folder.write("child.xml", written, {.lasting = false, .keepsOld = true});
@@ -177,6 +189,9 @@ TEST(PreferencesTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
   EXPECT_EQ(Preferences(folder).number("count"), 7) << "better some than none";
   Preferences(folder).removeAll();
   EXPECT_FALSE(Preferences(folder).has("count"));
+  Preferences(folder).set("count", 5);
+  Preferences(folder).remove("count");
+  EXPECT_FALSE(Preferences(folder).has("count")) << "the only one doesn't come back";
 }
 
 TEST(CipherTest, StoredFormsAndWhatIsNone) {
@@ -320,6 +335,20 @@ TEST_F(PackTest, OldAndDamagedArchivesAreFetchedAnew) {
   EXPECT_FALSE(packs().isDownloaded("garden"));
   settings().set("network", "wifi");
   EXPECT_EQ(heard(), "Good morning");
+}
+
+TEST_F(PackTest, PicturesOfADamagedPackCanStayInSight) {
+  Packs::Request request = packs().retrieveBundle("garden");
+  follow(request);
+  const AtlasPage page(*request->bundle(), "page", 8, 8, {1, 2});
+  const std::string archive = packs().cache().file("garden", version);
+  std::fstream(archive, std::ios::in | std::ios::out | std::ios::binary)
+      << std::string(std::filesystem::file_size(archive), '~');
+  EXPECT_FALSE(request->bundle()->load<TextAsset>("hello"));
+  request = nullptr;
+  packs().discard("garden");
+  page.prepare();  // as when the window grows
+  EXPECT_EQ(heard(), "Hello") << "and it comes anew";
 }
 
 TEST_F(PackTest, AnOlderPackDoesWhereTheNewOneCannotBeHadNow) {

@@ -4,6 +4,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
 #include "gameplay/LionSpineAnimationController.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -44,7 +45,9 @@ TEST_F(GoodJobTest, WhoLeavesInTheMiddleFindsEverythingInItsPlace) {
   driver.wait(0.8);
   driver.key(Key::Escape);
   driver.key(Key::Escape);
+  const ChildEars ears;
   ASSERT_TRUE(driver.waitUntil([] { return top() == "MainScreen" && InputController::canInput(); }));
+  EXPECT_FALSE(ears.heard("Good Job")) << "it was about to be said";
   ASSERT_TRUE(child.choose("Multiplication"));
   EXPECT_EQ(lion().anchoredPosition(), own);
 }

@@ -2,11 +2,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <set>
 
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "gameplay/HandHelp_Gameplay.h"
@@ -17,6 +19,7 @@
 #include "tools/play/Answers.h"
 #include "tools/play/ChildEars.h"
 #include "tools/play/ChildMaths.h"
+#include "tools/play/Visit.h"
 
 using namespace engine;
 
@@ -105,19 +108,8 @@ TEST_P(EveryMode, IsSilentAndPointsAtNothingWhenTheChildWantsThat) {
   EXPECT_THAT(ears.sounds(), testing::IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, testing::ValuesIn([] {
-                           std::vector<std::string_view> modes;
-                           for (const Answers& answers : allAnswers()) modes.push_back(answers.mode);
-                           return modes;
-                         }()),
-                         [](const auto& one) { return std::string(one.param); });
-
-/// What was celebrated in another mode, or on the last board, is over.
+/// What was celebrated on the last board is over.
 TEST_P(EveryMode, ZorbiWaitsForAnAnswer) {
-  ASSERT_TRUE(child.choose("Multiplication"));
-  ASSERT_TRUE(child.solve());
-  driver.wait(10);  // the equation is read, and then he dances
-  ASSERT_TRUE(child.leave());
   ASSERT_TRUE(child.choose(std::string(GetParam())));
   expectZorbiToWait();
   if (modeNamed(GetParam()).next == Mode::Next::NoButton) return;
@@ -125,6 +117,88 @@ TEST_P(EveryMode, ZorbiWaitsForAnAnswer) {
   ASSERT_TRUE(child.next());
   expectZorbiToWait();
 }
+
+/// A family plays one mode after the other.
+class EveryModeAfterOthers : public testing::TestWithParam<std::string_view> {
+ protected:
+  struct Start {
+    explicit Start(const TemporaryFolder& family)
+        : driver(gameSetup(), Visit::frame, Driver::Draws::WhenAsked, family.path) {
+      EXPECT_TRUE(child.waitForMenu());
+    }
+    /// Solves a round, and leaves it in its celebration, or when that is over.
+    void play(std::string_view mode, bool untilNext) {
+      SCOPED_TRACE(mode);
+      ASSERT_TRUE(child.choose(std::string(mode)) && child.solve());
+      driver.wait(1);
+      const bool hasNext = modeNamed(mode).next != Mode::Next::NoButton;
+      ASSERT_TRUE(!untilNext || !hasNext || child.waitForNext());
+      ASSERT_TRUE(child.leave());
+    }
+    /// Until Zorbi has encouraged, and the hand has come.
+    Visit::Notes visit(std::string_view mode) {
+      // Of these everybody gets another one each time.
+      for (const char* last : {"WordProblemUsedQuestions", "MultiplicationPuzzle_PlayCount",
+                               "CountByDisplay_Bg", "LeaningModeObjectDisplay"})
+        preferences().remove(last);
+      Visit seen;
+      EXPECT_TRUE(child.choose(std::string(mode)));
+      seen.look();
+      driver.wait(14);
+      seen.look();
+      Visit::Notes notes = seen.notes();
+      // He says the one and the other in turn.
+      for (Visit::Note& note : notes)
+        if (note.line == "voice You Can Do It") note.line = "voice I believe in you";
+      return notes;
+    }
+
+    Driver driver;
+    Child child{driver};
+  };
+
+  CleanLog cleanLog;
+};
+
+/// Zorbi, music, help and levels are those of a fresh start after another mode was solved, after one that was
+/// left in its celebration, and after a sibling has played the same.
+TEST_P(EveryModeAfterOthers, NothingIsLeftBehind) {
+  const std::vector<Answers>& all = allAnswers();
+  const auto other = [&](std::size_t further) {
+    const auto here = std::ranges::find(all, GetParam(), &Answers::mode) - all.begin();
+    return all[(static_cast<std::size_t>(here) + further) % all.size()].mode;
+  };
+  const TemporaryFolder family, same;
+  const char *const sibling = "Tom", *const player = "Mia";
+  {
+    Start yesterday(family);
+    MultiUserController::Instance()->OnAddNewUser(sibling, false);
+    MultiUserController::Instance()->OnAddNewUser(player, true);
+    yesterday.play(GetParam(), false);
+  }
+  std::filesystem::copy(family.path, same.path, std::filesystem::copy_options::recursive);
+  const Visit::Notes fresh = Start(same).visit(GetParam());
+  EXPECT_GT(fresh.size(), 50u);
+
+  Start today(family);
+  MultiUserController::Instance()->SetCurrentActiveChild(sibling, true);
+  today.play(GetParam(), true);
+  MultiUserController::Instance()->SetCurrentActiveChild(player, true);
+  today.play(other(11), true);
+  today.play(other(17), false);
+  EXPECT_EQ(Visit::differences(fresh, today.visit(GetParam())), "");
+}
+
+static auto everyMode() {
+  std::vector<std::string_view> modes;
+  for (const Answers& answers : allAnswers()) modes.push_back(answers.mode);
+  return testing::ValuesIn(modes);
+}
+static std::string nameOf(const testing::TestParamInfo<std::string_view>& one) {
+  return std::string(one.param);
+}
+INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, everyMode(), nameOf);
+INSTANTIATE_TEST_SUITE_P(Rounds, EveryModeAfterOthers, everyMode(), nameOf);
 
 TEST_F(RoundTest, EachChildHasItsOwnSound) {
   const std::string quiet = store().CurrentActiveChildName;

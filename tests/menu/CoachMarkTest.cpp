@@ -7,10 +7,12 @@
 #include "engine/platform/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "menu/IntialHelpController.h"
+#include "menu/LionSpineMainScreenController.h"
 #include "menu/MainScreen.h"
 #include "menu/help/ChangeLanguageHelp.h"
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
+#include "tools/play/ChildEyes.h"
 #include "tools/play/StandIns.h"
 
 using namespace engine;
@@ -95,4 +97,19 @@ TEST_F(CoachMarkTest, TheStoryIsATapAway) {
     EXPECT_FALSE(isLifted(MainScreen::Instance()->WhyItsFreeBtn));
   }
   EXPECT_EQ(top(), "AboutUs_Popup");
+}
+
+TEST_F(CoachMarkTest, TheSwitchForDigitsIsLitInEveryWindowAndNothingHidesTheAnswers) {
+  play("HI");
+  preferences().set("NumberLocalizeHelpDisplayed", 0);
+  StackManager::Instance()->SpawnUIScreen("SelectNumber_locale");
+  driver.wait(1.5);
+  for (const Vec2 window : {Vec2{1280, 720}, Vec2{1024, 768}, Vec2{1600, 700}}) {
+    driver.resize(static_cast<int>(window.x), static_cast<int>(window.y));
+    driver.wait(0.5);
+    const Rect button = eyes::roomOf(*MainScreen::Instance()->mainPanel);
+    const Vec2 way = eyes::roomOf(driver.get("SelectNumber_locale/Switch")).center() - button.center();
+    EXPECT_LT(way.length(), 2) << window.x << " x " << window.y;
+  }
+  EXPECT_FALSE(isLifted(LionSpineMainScreenController::Instance()->object()));
 }

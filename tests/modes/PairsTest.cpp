@@ -31,10 +31,7 @@ TEST(Pairs, NoProductIsThereTwiceAndLargeFactorsComeLate) {
 
 class PairsTest : public RoundTest {
  protected:
-  PairsTest() {
-    Mode::sessionWarmupShown = false;
-    EXPECT_TRUE(child.choose("MemoryMatchCards") && ready());
-  }
+  PairsTest() { EXPECT_TRUE(child.choose("MemoryMatchCards") && ready()); }
   static Mode& mode() { return *host().currentGameMode->get<Mode>(); }
   bool ready() {
     return driver.waitUntil([] { return !mode().isBusy(); });

@@ -1,6 +1,8 @@
 // The report card: what parents read of what their children have solved.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "core/GameUIController.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/Button.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "profiles/MultiUserController.h"
+#include "tests/HttpsServer.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
 
@@ -123,8 +126,21 @@ TEST_F(ReportCardTest, AWrongWordIsTold) {
   ASSERT_EQ(top(), "ReportTranslationerror");
   EXPECT_TRUE(driver.find("ToastMessage/Panel/Offline")) << "the parent knows, and the words are still there";
   EXPECT_TRUE(canSend());
+
+  const TemporaryFolder folder;
+  std::ofstream(folder.path + "/words") << "thanks";
+  HttpsServer server(folder.path);
+  settings().set("certificates", server.certificate());
+  settings().set("translation feedback address", server.address() + "/words");
   settings().set("network", "wifi");
+  server.fault = HttpsServer::Fault::Missing;
+  driver.wait(3);
   press("Buttons/Send");
+  ASSERT_TRUE(driver.waitForArrival(canSend));
+  EXPECT_TRUE(driver.find("ToastMessage/Panel/Offline")) << "nobody is thanked for what went nowhere";
+  cleanLog.taken();
+  server.fault = HttpsServer::Fault::None;
+  press("Buttons/Send");
+  EXPECT_TRUE(driver.waitForArrival([] { return top() == "MainScreen"; }));
   EXPECT_TRUE(driver.find("ToastMessage/Panel/Sent"));
-  EXPECT_EQ(top(), "MainScreen");
 }

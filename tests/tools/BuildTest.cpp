@@ -131,6 +131,13 @@ TEST_F(BuildTest, AFullDiskLeavesNoHalfFileThatWouldBeTakenForAWholeOne) {
   EXPECT_FALSE(std::filesystem::exists(file));
 }
 
+TEST_F(BuildTest, WhatAPieceOfWorkThrowsIsTheBuildersToTell) {
+  const auto work = [](std::size_t piece) {
+    if (piece == 7) throw std::runtime_error("a broken drawing");
+  };
+  EXPECT_THROW(inParallel(100, work), std::runtime_error);
+}
+
 TEST(SpeechTest, ATextSoundsTheSameWhateverWasSpokenBefore) {
   const Speech first{"zweihundert", "de", {}}, text{"hundert", "de", {}};
   EXPECT_EQ(speak({first, text}).back().data, speak({text}).back().data);

@@ -16,12 +16,22 @@ namespace fs = std::filesystem;
 
 void inParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
   std::atomic<std::size_t> next = 0;
+  std::mutex failing;
+  std::exception_ptr failure;
+  const auto serve = [&] {
+    try {
+      for (std::size_t piece; (piece = next++) < count;) work(piece);
+    } catch (...) {
+      const std::lock_guard lock(failing);
+      failure = std::current_exception();
+      next = count;
+    }
+  };
   std::vector<std::thread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-    workers.emplace_back([&] {
-      for (std::size_t piece; (piece = next++) < count;) work(piece);
-    });
+    workers.emplace_back(serve);
   for (std::thread& worker : workers) worker.join();
+  if (failure) std::rethrow_exception(failure);
 }
 
 std::string readFile(const Path& file) {

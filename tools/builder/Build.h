@@ -102,7 +102,8 @@ class Build {
   std::string contents_;
 };
 
-/// Does so many pieces of work, each once, on all processors.
+/// Does so many pieces of work, each once, on all processors. What one of them throws ends them all, and is
+/// thrown here.
 void inParallel(std::size_t count, const std::function<void(std::size_t)>& work);
 
 std::string readFile(const Path& file);

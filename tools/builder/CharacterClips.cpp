@@ -71,7 +71,7 @@ class ClipMaker {
 
   Phrase phraseOf(pugi::xml_node element, const std::string& motion) {
     Phrase phrase;
-    phrase.motion = placeOf(element, motion);
+    phrase.motion = motions_.placeIn(skeleton_, motion, file_, element);
     phrase.from = static_cast<float>(file_.number(element, "from", 0));
     phrase.speed = static_cast<float>(file_.number(element, "speed", 1));
     phrase.parts = ~partsOf(element, element.attribute("without").value());
@@ -98,7 +98,7 @@ class ClipMaker {
     if (motion.next.empty())
       throw file_.fault(element, engine::log::join(name, " is over after ", whole, " s"));
     append(phrase, whole);
-    phrase.motion = placeOf(element, motion.next);
+    phrase.motion = motions_.placeIn(skeleton_, motion.next, file_, element);
     phrase.from = 0;
     phrase.speed = 1;
     follow(element, phrase, missing);
@@ -114,7 +114,7 @@ class ClipMaker {
   void wait(pugi::xml_node element, Phrase phrase, double length) {
     Phrase breath;
     breath.kind = Phrase::Kind::Adds;
-    breath.motion = placeOf(element, "idle");
+    breath.motion = motions_.placeIn(skeleton_, "idle", file_, element);
     breath.begin = static_cast<float>(end_);
     breath.length = static_cast<float>(length);
     breath.blend = std::min(.4f, breath.length / 2);
@@ -217,18 +217,6 @@ class ClipMaker {
   }
 
   // Names
-
-  /// The motion's place in the skeleton, which takes over what its clips use.
-  std::uint16_t placeOf(pugi::xml_node element, const std::string& name) {
-    auto& all = skeleton_.motions;
-    const auto known = std::find_if(all.begin(), all.end(), [&](const auto& m) { return m.name == name; });
-    const auto place = static_cast<std::uint16_t>(known - all.begin());
-    if (known != all.end()) return place;
-    const Motion* motion = motions_.find(name);
-    if (!motion) throw file_.fault(element, "no motion \"" + name + "\"");
-    all.push_back({name, static_cast<float>(motion->length), motion->loops, motion->tracksFor(skeleton_)});
-    return place;
-  }
 
   std::uint64_t partsOf(pugi::xml_node element, std::string_view names) const {
     for (const std::string_view name : engine::data::split(names, ' '))

@@ -127,4 +127,16 @@ const Motion* MotionBook::find(const std::string& name) const {
   return found == motions_.end() ? nullptr : &found->second;
 }
 
+std::uint16_t MotionBook::placeIn(SkeletonData& skeleton, const std::string& name, const XmlFile& file,
+                                  pugi::xml_node element) const {
+  auto& known = skeleton.motions;
+  const auto found = std::find_if(known.begin(), known.end(), [&](const auto& m) { return m.name == name; });
+  const auto place = static_cast<std::uint16_t>(found - known.begin());
+  if (found != known.end()) return place;
+  const Motion* motion = find(name);
+  if (!motion) throw file.fault(element, "no motion \"" + name + "\"");
+  known.push_back({name, static_cast<float>(motion->length), motion->loops, motion->tracksFor(skeleton)});
+  return place;
+}
+
 }  // namespace builder

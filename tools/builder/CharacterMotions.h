@@ -43,6 +43,9 @@ class MotionBook {
  public:
   explicit MotionBook(const std::vector<Path>& files);
   const Motion* find(const std::string& name) const;
+  /// The motion's place in a skeleton, which takes over what is asked for. `element` is who asks.
+  std::uint16_t placeIn(engine::SkeletonData& skeleton, const std::string& name, const XmlFile& file,
+                        pugi::xml_node element) const;
   /// Does any motion move such parts?
   bool moves(std::string_view parts) const;
 

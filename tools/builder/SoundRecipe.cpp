@@ -124,12 +124,6 @@ Instrument readInstrument(const std::string& text) {
   return instrument;
 }
 
-std::string written(pugi::xml_node element) {
-  std::ostringstream text;
-  element.print(text, "", pugi::format_raw);
-  return std::move(text).str();
-}
-
 std::vector<std::string> wordsOf(const std::string& text) {
   std::istringstream in(text);
   return {std::istream_iterator<std::string>(in), {}};

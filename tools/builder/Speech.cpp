@@ -5,31 +5,22 @@
 #include <map>
 #include <sstream>
 
-namespace builder {
+#include "tools/play/TemporaryFolder.h"
 
-namespace fs = std::filesystem;
+namespace builder {
 
 namespace {
 
 /// Holds what goes between us and the speaking programs.
 class Workshop {
  public:
-  Workshop() {
-    std::string pattern = (fs::temp_directory_path() / "speech-XXXXXX").string();
-    if (!mkdtemp(pattern.data())) throw std::runtime_error("no room for interim files");
-    folder_ = pattern;
-  }
-  ~Workshop() {
-    std::error_code failure;
-    fs::remove_all(folder_, failure);
-  }
-  Path file(const std::string& name) const { return folder_ / name; }
+  Path file(const std::string& name) const { return Path(folder_.path) / name; }
   Path sound(std::size_t number, const char* part = "") const {
     return file(std::to_string(number) + part + ".wav");
   }
 
  private:
-  Path folder_;
+  TemporaryFolder folder_;
 };
 
 void run(const std::string& command) {
@@ -74,7 +65,7 @@ Path voiceOf(const Workshop& workshop, const Speaker& speaker) {
   const double stretch = (1 + ownAlpha) / (1 - ownAlpha) * speaker.size * speed(speaker);
   const auto alpha = std::to_string(std::lround(100 * (stretch - 1) / (stretch + 1)));
   const Path file = workshop.file("voice-" + alpha + "-" + std::to_string(std::lround(100 * speaker.lively)));
-  if (fs::exists(file)) return file;
+  if (std::filesystem::exists(file)) return file;
   std::string voice = readFile(original);
   const std::size_t place = voice.find("ALPHA=0.45");
   if (place == std::string::npos || alpha.size() != 2)

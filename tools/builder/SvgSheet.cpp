@@ -6,7 +6,7 @@
 #include <cmath>
 #include <sstream>
 
-#include "tools/builder/Build.h"
+#include "tools/builder/XmlFile.h"
 
 namespace builder {
 
@@ -73,9 +73,7 @@ SvgSheet::SvgSheet(std::string name, std::string svg) : XmlFile(std::move(name),
   dropTexts(root());
   dropPlaces(root());
   widen();
-  std::ostringstream drawn;
-  root().print(drawn, "", pugi::format_raw);
-  const std::string data = std::move(drawn).str();
+  const std::string data = written(root());
   GError* failure = nullptr;
   handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(data.data()), data.size(), &failure);
   check(handle_, failure, this->name());

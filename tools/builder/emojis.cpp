@@ -2,7 +2,6 @@
 // set becomes a page of the atlas.
 
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "tools/builder/PicturePacker.h"
 #include "tools/builder/XmlFile.h"
@@ -13,12 +12,6 @@ namespace {
 
 /// Grows with every change that makes the same sources look different.
 constexpr const char* version = "emojis 2";
-
-std::string written(pugi::xml_node element) {
-  std::ostringstream text;
-  element.print(text, "", pugi::format_raw);
-  return std::move(text).str();
-}
 
 /// An emoji as a sheet of its own, with its set's look around it.
 std::shared_ptr<SvgSheet> sheetOf(const std::string& emoji, const std::string& svg, pugi::xml_node look) {

@@ -50,12 +50,14 @@ bool checkStrings(const Build& build) {
   for (const auto& [bundle, folder] : build.sources("strings")) {
     const XmlFile english(folder / "strings-EN.xml");
     const Texts originals = textsOf(english);
-    for (const Path& table : filesBelow(folder, ".xml")) try {
+    for (const Path& table : filesBelow(folder, ".xml")) {
+      try {
         compare(XmlFile(table), originals);
       } catch (const std::exception& fault) {
         std::fprintf(stderr, "%s\n", fault.what());
         good = false;
       }
+    }
   }
   return good;
 }

@@ -41,15 +41,8 @@ class Checker {
     }
     for (const engine::AssetEntry* entry : bundle.entries("record"))
       guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
-    for (const engine::AssetEntry* entry : bundle.entries("animator")) try {
-        engine::AnimatorData animator{XmlFile(sources / entry->file)};
-        animator.bundle = &bundle;
-        for (const engine::AnimatorData::State& state : animator.states)
-          for (const engine::Track& track : state.tracks)
-            guarded(sources / entry->file, [&] { tryValues(animator, track); });
-      } catch (const std::exception& failure) {
-        keep(failure.what());
-      }
+    for (const engine::AssetEntry* entry : bundle.entries("animator"))
+      checkAnimator(sources / entry->file, bundle);
     if (name == "resources")
       for (const std::string& style : engine::styleNames())
         engine::writtenTemplate("<object style=\"" + style + "\"/>", onFault);
@@ -57,6 +50,16 @@ class Checker {
   const std::set<std::string>& faults() const { return faults_; }
 
  private:
+  void checkAnimator(const Path& file, const engine::Bundle& bundle) {
+    try {
+      engine::AnimatorData animator{XmlFile(file)};
+      animator.bundle = &bundle;
+      for (const engine::AnimatorData::State& state : animator.states)
+        for (const engine::Track& track : state.tracks) guarded(file, [&] { tryValues(animator, track); });
+    } catch (const std::exception& failure) {
+      keep(failure.what());  // with its place
+    }
+  }
   /// Gives a field all that the animator will give it: what isn't there is told now.
   static void tryValues(const engine::AnimatorData& animator, const engine::Track& track) {
     if (track.property < engine::AnimatorData::FirstField) return;

@@ -1,8 +1,9 @@
 #include "tools/play/Child.h"
 
+#include <stdexcept>
+
 #include "core/CurrentMode.h"
 #include "core/GameUIController.h"
-#include <stdexcept>
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"

@@ -31,23 +31,6 @@ char32_t zeroOf(std::string_view language) {
   return U'0';
 }
 
-/// How much of an object is left by what lies above it: its groups, canvases and masks.
-float opacityAt(const Object& object, Vec2 point) {
-  float opacity = 1;
-  bool isCut = true;
-  for (const Object* above = &object; above; above = above->parent().get()) {
-    if (const Ref<CanvasGroup> group = above->get<CanvasGroup>(); group && group->active())
-      opacity *= group->alpha();
-    if (const Ref<Mask> mask = above->get<Mask>(); isCut && above != &object && mask && mask->active())
-      if (!eyes::roomOf(*above).contains(point)) return 0;
-    if (const Ref<Canvas> canvas = above->get<Canvas>()) {
-      if (!canvas->enabled() || canvas->offScreen()) return 0;
-      if (canvas->overridesSorting()) isCut = false;
-    }
-  }
-  return opacity;
-}
-
 std::optional<Writing> look(const Object& object) {
   const Ref<Text> text = object.get<Text>();
   if (!text || !text->active() || text->string().empty()) return std::nullopt;
@@ -56,7 +39,7 @@ std::optional<Writing> look(const Object& object) {
                      const_cast<Object&>(object)};
   const bool isOnScreen = Rect{0, 0, window().size().x, window().size().y}.contains(seen.middle());
   if (!isOnScreen || std::abs(size) < lowest) return std::nullopt;
-  if (text->shownColour().a * opacityAt(object, seen.middle()) < opaque) return std::nullopt;
+  if (text->shownColour().a * eyes::opacityAt(object, seen.middle()) < opaque) return std::nullopt;
   return seen;
 }
 
@@ -136,6 +119,22 @@ Rect eyes::roomOf(const Object& object) {
     high = {std::max(high.x, there.x), std::max(high.y, there.y)};
   }
   return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+float eyes::opacityAt(const Object& object, Vec2 point) {
+  float opacity = 1;
+  bool isCut = true;
+  for (const Object* above = &object; above; above = above->parent().get()) {
+    if (const Ref<CanvasGroup> group = above->get<CanvasGroup>(); group && group->active())
+      opacity *= group->alpha();
+    if (const Ref<Mask> mask = above->get<Mask>(); isCut && above != &object && mask && mask->active())
+      if (!roomOf(*above).contains(point)) return 0;
+    if (const Ref<Canvas> canvas = above->get<Canvas>()) {
+      if (!canvas->enabled() || canvas->offScreen()) return 0;
+      if (canvas->overridesSorting()) isCut = false;
+    }
+  }
+  return opacity;
 }
 
 std::string eyes::joined(const std::vector<Writing>& writings) {

@@ -34,6 +34,8 @@ std::vector<Writing> readNumbers(const engine::Object& place);
 std::vector<Writing> within(const engine::Object& place, const std::vector<Writing>& writings);
 /// The upright rectangle that an object covers, in pixels.
 engine::Rect roomOf(const engine::Object& object);
+/// How much of an object is left at a point by what lies above it: its groups, canvases and masks.
+float opacityAt(const engine::Object& object, engine::Vec2 point);
 
 /// One text after the other, without blanks, in the digits 0 to 9.
 std::string joined(const std::vector<Writing>& writings);

@@ -86,4 +86,6 @@ std::string Diary::written(double time, const std::string& line) {
   return seconds + line + "\n";
 }
 
-void Diary::write(const std::string& line) const { writes_(engine::clock().now() - begun_, line); }
+double Diary::time() const { return engine::clock().now() - begun_; }
+
+void Diary::write(const std::string& line) const { writes_(time(), line); }

@@ -17,6 +17,8 @@ class Diary {
   ~Diary();
   Diary(const Diary&) = delete;
 
+  /// Seconds since it was begun.
+  double time() const;
   /// A line of it, as tools print it.
   static std::string written(double time, const std::string& line);
 

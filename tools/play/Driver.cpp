@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <stdexcept>
 #include <thread>
 
@@ -11,6 +10,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
+#include "tools/play/PictureFile.h"
 
 using namespace engine;
 
@@ -115,13 +115,7 @@ void Driver::resize(int width, int height) {
   runtime_.frame(frame_);
 }
 
-void Driver::savePicture(const std::filesystem::path& file) {
-  const Bytes png = canvases().capture().png();
-  std::ofstream out(file, std::ios::binary);
-  out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-  out.close();
-  if (!out) throw std::runtime_error("can't write " + file.string());
-}
+void Driver::savePicture(const std::filesystem::path& file) { save(canvases().capture(), file); }
 
 std::string Driver::tree(std::string_view path) const {
   std::string text;

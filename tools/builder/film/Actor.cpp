@@ -25,18 +25,6 @@ Player::Player(const Path& figure, const MotionBook& motions) : figure_(figure.s
   }
 }
 
-std::uint16_t Player::learn(const XmlFile& file, pugi::xml_node element, const std::string& name) {
-  auto& known = figure_.skeleton.motions;
-  const auto found = std::find_if(known.begin(), known.end(), [&](const auto& m) { return m.name == name; });
-  const auto place = static_cast<std::uint16_t>(found - known.begin());
-  if (found != known.end()) return place;
-  const Motion* motion = motions_.find(name);
-  if (!motion) throw file.fault(element, "no motion \"" + name + "\"");
-  known.push_back(
-      {name, static_cast<float>(motion->length), motion->loops, motion->tracksFor(figure_.skeleton)});
-  return place;
-}
-
 const Motion& Player::motion(std::uint16_t place) const {
   return *motions_.find(figure_.skeleton.motions[place].name);
 }

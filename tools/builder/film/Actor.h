@@ -11,8 +11,10 @@ class Player {
  public:
   Player(const Path& figure, const MotionBook& motions);
 
-  /// A motion's place in the skeleton, which takes over what is played.
-  std::uint16_t learn(const XmlFile& file, pugi::xml_node element, const std::string& motion);
+  /// A motion's place in the skeleton.
+  std::uint16_t learn(const XmlFile& file, pugi::xml_node element, const std::string& motion) {
+    return motions_.placeIn(figure_.skeleton, motion, file, element);
+  }
   const Motion& motion(std::uint16_t place) const;
   const engine::SkeletonData& skeleton() const { return figure_.skeleton; }
   /// None where nothing is seen.

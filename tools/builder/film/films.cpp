@@ -66,11 +66,7 @@ void addCast(Job& job, const Path& storyboard, const Path& characters) {
   for (const Path& path : filesBelow(characters, ".xml")) {
     const XmlFile file(path);
     for (pugi::xml_node motion : file.root().children("motion"))
-      if (motions.contains(motion.attribute("id").value())) {
-        std::ostringstream text;
-        motion.print(text, "", pugi::format_raw);
-        job.recipe += std::move(text).str();
-      }
+      if (motions.contains(motion.attribute("id").value())) job.recipe += written(motion);
   }
 }
 

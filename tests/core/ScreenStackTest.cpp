@@ -206,6 +206,8 @@ TEST_F(ScreenTest, TheBackKeyAsksSomeScreensFirst) {
   gate->IsIntialHelpEnable = false;
   pressBack();
   EXPECT_EQ(top(), "MainScreen");
+  EXPECT_FALSE(InputController::canInput()) << "for a moment, since hasty hands press twice";
+  play(0.6);
   stack().SpawnUIScreen("DownloadingLanguage")->add<DownloadingLanguage>();
   pressBack();
   EXPECT_EQ(top(), "MainScreen");

@@ -34,6 +34,7 @@ const Bundle& Child::fetch(const std::string& pack) {
 
 bool Child::choose(const std::string& mode) {
   if (const std::string_view pack = modeNamed(mode).pack; !pack.empty()) fetch(std::string(pack));
+  driver_.waitUntil([] { return InputController::canInput(); });
   if (const auto& open = answersOf(mode).open)
     open(driver_);
   else

@@ -27,6 +27,20 @@ std::optional<Vec2> textureAt(const Mesh& mesh, Vec2 point) {
   return std::nullopt;
 }
 
+/// At a point or close by, since small fingers miss.
+template <class Sees>
+bool isSeenAround(Vec2 point, Sees isSeen) {
+  constexpr float near = 8;
+  const auto around = {Vec2{0, 0}, Vec2{near, 0}, Vec2{-near, 0}, Vec2{0, near}, Vec2{0, -near}};
+  return std::any_of(around.begin(), around.end(), [&](Vec2 way) { return isSeen(point + way); });
+}
+
+/// Its triangles fit well enough: there is next to nothing empty in them.
+bool isFull(const Picture& picture) {
+  const Rect solid = picture.solid(), drawn = picture.drawn();
+  return solid.width * solid.height * 2 > drawn.width * drawn.height;
+}
+
 /// The same place in the picture's own units, y up.
 Vec2 placeIn(const Picture& picture, Vec2 texture) {
   const Rect source = picture.source(), drawn = picture.drawn();
@@ -54,24 +68,29 @@ const TouchedAsDrawn::Ink& TouchedAsDrawn::inkOf(const std::shared_ptr<const Pic
   return inks_.try_emplace(picture, *picture).first->second;
 }
 
+bool TouchedAsDrawn::isBeside(Graphic& graphic, Vec2 point) {
+  Mesh mesh;
+  graphic.draw(mesh, 1);
+  return !mesh.empty() &&
+         !isSeenAround(point, [&](Vec2 place) { return textureAt(mesh, place).has_value(); });
+}
+
 bool TouchedAsDrawn::letsThrough(Graphic& graphic, Vec2 point) {
   // What nobody sees is there to be touched.
   if (graphic.colour().a <= 0) return false;
   const Ref<TouchedAsDrawn> rule = graphic.object().getAbove<TouchedAsDrawn>();
   if (!rule) return false;
+  const auto* const image = dynamic_cast<const Image*>(&graphic);
+  if (!image || !image->picture() || isFull(*image->picture())) return isBeside(graphic, point);
   Mesh mesh;
   graphic.draw(mesh, 1);
-  if (mesh.empty()) return false;
-  const auto* const image = dynamic_cast<const Image*>(&graphic);
-  const auto isSeen = [&](Vec2 place) {
-    const std::optional<Vec2> texture = textureAt(mesh, place);
-    if (!texture || !image || !image->picture()) return texture.has_value();
-    return rule->inkOf(image->picture().shared()).at(placeIn(*image->picture(), *texture));
-  };
-  /// Small fingers miss.
-  constexpr float near = 8;
-  const auto around = {Vec2{0, 0}, Vec2{near, 0}, Vec2{-near, 0}, Vec2{0, near}, Vec2{0, -near}};
-  return std::none_of(around.begin(), around.end(), [&](Vec2 way) { return isSeen(point + way); });
+  const Picture& picture = *image->picture();
+  return !isSeenAround(point, [&](Vec2 at) {
+    const std::optional<Vec2> texture = textureAt(mesh, at);
+    if (!texture) return false;
+    const Vec2 place = placeIn(picture, *texture);
+    return picture.solid().contains(place) || rule->inkOf(image->picture().shared()).at(place);
+  });
 }
 
 }  // namespace engine

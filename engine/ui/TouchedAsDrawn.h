@@ -13,6 +13,9 @@ class TouchedAsDrawn : public Component {
  public:
   /// Is this picture below such a component, and empty at a point of its own coordinates?
   static bool letsThrough(Graphic& graphic, Vec2 point);
+  /// Does the point lie outside its triangles? That is known at once, but they also hold what is empty
+  /// between its parts.
+  static bool isBeside(Graphic& graphic, Vec2 point);
 
  private:
   /// Where a picture shows something: small squares in rows, from the top down.

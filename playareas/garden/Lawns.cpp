@@ -44,8 +44,7 @@ int Lawns::overlap(Vec2 feet, Which isMeant) const {
   const auto isTaken = [&](Vec2 point) {
     return std::any_of(tall_.begin(), tall_.end(), [&](const Tall& one) {
       return one.part && one.place.contains(point) && isMeant(one) &&
-             !engine::TouchedAsDrawn::letsThrough(*one.part,
-                                                  one.part->placement().fromScreen(toScreen(point)));
+             !engine::TouchedAsDrawn::isBeside(*one.part, one.part->placement().fromScreen(toScreen(point)));
     });
   };
   /// Feet, knees, paws and mane: how high they are, and how wide.

@@ -58,8 +58,8 @@ class GardenTest : public PopupFixture {
 
 TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   enter();
-  // Until then it follows Zorbi, who runs in.
-  ASSERT_TRUE(driver.waitUntil([] { return BackGroundMoving::scrollHandler->horizontal; }, 15));
+  // It follows Zorbi, who runs in, until a finger moves it.
+  ASSERT_TRUE(driver.waitUntil([] { return lawns().seen().left > 20; }, 15));
   const auto hills = driver.get("Hills").get<RawImage>(), woods = driver.get("Woods").get<RawImage>();
   const float left = lawns().seen().left, hill = hills->window().x, wood = woods->window().x;
   driver.press({900, 520});
@@ -68,6 +68,8 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   EXPECT_GT(way, 300);
   EXPECT_NEAR((hills->window().x - hill) * 1800, way * .15f, 1);
   EXPECT_NEAR((woods->window().x - wood) * 1800, way * .4f, 1);
+  driver.wait(.5);
+  EXPECT_NEAR(lawns().seen().left, left + way, .1);
   driver.release();
   for (const float end : {1.f, 0.f}) {
     for (int swipe = 0; swipe < 12; ++swipe) {

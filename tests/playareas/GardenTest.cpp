@@ -58,8 +58,8 @@ class GardenTest : public PopupFixture {
 
 TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   enter();
-  // It follows Zorbi, who runs in, until a finger moves it.
-  ASSERT_TRUE(driver.waitUntil([] { return lawns().seen().left > 20; }, 15));
+  // Until then it follows Zorbi, who runs in.
+  ASSERT_TRUE(driver.waitUntil([] { return BackGroundMoving::scrollHandler->horizontal; }, 15));
   const auto hills = driver.get("Hills").get<RawImage>(), woods = driver.get("Woods").get<RawImage>();
   const float left = lawns().seen().left, hill = hills->window().x, wood = woods->window().x;
   driver.press({900, 520});

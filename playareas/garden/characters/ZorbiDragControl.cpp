@@ -3,6 +3,7 @@
 #include "core/effects/ParticleSpawner.h"
 #include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/BackGroundMoving.h"
 #include "playareas/garden/Lawns.h"
 
 using engine::seconds;
@@ -11,6 +12,7 @@ Sequence ZorbiDragControl::intro() {
   // He comes from the left, where the house is; his clip runs, slows down and brakes.
   constexpr float outside = -190;
   SetRayCastStatus(false);
+  BackGroundMoving::EnableDisbaleScrollHandle(false);
   beFollowed();
   AudioControlNewCC::Instance()->SetSpicificAudio("lets_go_Starting", 0, CharacterName::Zorbi);
   placement().setLocalPosition({outside, 0});
@@ -25,6 +27,7 @@ Sequence ZorbiDragControl::intro() {
   co_await seconds(play("Common/Happy_Walk/Zo_Idle_To_Happy_Walk_Left"));
   play("Common/Happy_Walk/Zo_Happy_Walk_Left", true);
   co_await run(2.13, 128);
+  BackGroundMoving::EnableDisbaleScrollHandle(true);
   co_await seconds(play("Common/Happy_Walk/Zo_Happy_Walk_Left_R"));
   co_await seconds(play("Zo_Hi_Im_Zorbi"));
   co_await seconds(play("Vocals/Zo_Hey_Pemmi"));

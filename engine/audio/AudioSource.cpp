@@ -98,7 +98,11 @@ void AudioSource::stop() {
 void AudioSource::playOneShot(const Asset<AudioClip>& clip) {
   if (!active() || lengthOf(clip) <= 0) return;
   std::erase_if(oneShots_, [](const OneShot& shot) { return clock().now() >= shot.end; });
-  oneShots_.push_back({mixer().play(decode(clip.shared()), volume_), clock().now() + clip->length()});
+  // A word may break off, a song may not.
+  constexpr double word = 1.6;
+  const std::shared_ptr<Voice> voice = mixer().play(decode(clip.shared()), volume_);
+  voice->soft = clip->length() > word;
+  oneShots_.push_back({voice, clock().now() + clip->length()});
   Listener::tell(*this, *clip);
 }
 

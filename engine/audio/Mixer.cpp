@@ -206,9 +206,10 @@ bool Mixer::advance(Sounding& s) {
     alGenBuffers(pieces, s.buffers.data());
     s.free.assign(s.buffers.begin(), s.buffers.end());
   }
-  // Music that breaks off sounds like a fault, as does a motor: what goes round takes a moment to go.
+  // Music that breaks off sounds like a fault, as does a motor.
   constexpr float fading = 1 / 25.f;
-  if (s.voice->stopped) s.rest = s.voice->looping ? std::max(s.rest - fading, 0.f) : 0;
+  const bool isSoft = s.voice->looping || s.voice->soft;
+  if (s.voice->stopped) s.rest = isSoft ? std::max(s.rest - fading, 0.f) : 0;
   const bool hush = s.rest == 0 || s.voice->paused;
   alSourcef(s.source, AL_GAIN, hush ? 0 : s.rest * s.voice->volume);
   if (hush) {

@@ -16,6 +16,8 @@ namespace engine {
 struct Voice {
   std::atomic<float> volume = 1;
   std::atomic<bool> looping = false, paused = false, stopped = false;
+  /// Stopped, it takes a moment to go, as everything does that goes round.
+  std::atomic<bool> soft = false;
 };
 
 /// Mixes all voices and plays them, on a thread of its own. Without a sound card, or when the game runs

@@ -135,10 +135,16 @@ TEST_F(Sound, IsHeardAsTheSourceSays) {
   EXPECT_TRUE(quiet(levels(.2, .1)[1])) << "nobody sees the game";
   runtime.setPaused(false);
   EXPECT_NEAR(levels(.2, .1)[1], full, .01f) << "seen again";
-  source.stop();
-  const std::vector<float> going = levels(.5, .1);
-  EXPECT_GT(going[0], full / 2) << "a loop doesn't break off";
-  EXPECT_TRUE(quiet(going[4])) << "but is soon gone";
+  const auto expectToGoSoftly = [&](const char* what) {
+    source.stop();
+    const std::vector<float> going = levels(.5, .1);
+    EXPECT_GT(going[0], full / 2) << what << " doesn't break off";
+    EXPECT_TRUE(quiet(going[4])) << what << " is soon gone";
+  };
+  expectToGoSoftly("a loop");
+  source.playOneShot(tone(3));
+  levels(.1, .1);
+  expectToGoSoftly("a song");
 }
 
 TEST_F(Sound, LengthsAreExactToTheSample) {

@@ -24,8 +24,8 @@ Ref<ICharacter> ICharacter::other() const {
 }
 
 bool ICharacter::isOnlooker() const {
-  const Ref<ICharacter> player = other();
-  return player && player->CurrentStatus() > Status::TummyDragActivity && player->isInScreen();
+  const Ref<ICharacter> speaker = other();
+  return speaker && speaker->isInScreen() && speaker->hasTheWord();
 }
 
 bool ICharacter::hasRoomAt(float x) const {

@@ -54,10 +54,12 @@ class ICharacter {
   virtual void SetRayCastStatus(bool on) = 0;
   /// The child sees him; only then is he heard.
   virtual bool isInScreen() const = 0;
+  /// He is talking or singing, or is in the middle of something that makes him.
+  virtual bool hasTheWord() const = 0;
   /// He stands there and goes on by himself, awake: how every visit ends.
   virtual void standInGarden() = 0;
 
-  /// The other one plays on a toy, and the child sees and hears it.
+  /// The child hears the other one: what he says by himself can wait.
   bool isOnlooker() const;
   /// The other one doesn't stand there, at this way through the garden: neither would hide the other.
   bool hasRoomAt(float x) const;

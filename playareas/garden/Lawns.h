@@ -27,8 +27,8 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   Object& inSight(Object& line, float x) const;
   /// Would somebody who stands there be seen whole?
   bool showsWhole(const Object& line, float x) const { return crowding(line, x, nullptr) == 0; }
-  /// Where on a line he is seen best, and stands least before a thing, if there is one: the nearer to `x`,
-  /// the better. Only where `isFree`.
+  /// Where on a line he is seen best, and stands least before a thing, if there is one, or before anything
+  /// that belongs to it: the nearer to `x`, the better. Only where `isFree`.
   float clearPlace(const Object& line, float x, float furthest, const Object* thing = nullptr,
                    const std::function<bool(float)>& isFree = {}) const;
   /// A thing stands in another place now.

@@ -12,7 +12,17 @@ namespace {
 
 constexpr const char* toys[] = {"Trampoline", "Swing", "Slide"};
 
-class FriendsInHandTest : public GardenFriends {};
+class FriendsInHandTest : public GardenFriends {
+ protected:
+  /// A toy of which he hides a part.
+  static std::string toyBehind(const ICharacter& one) {
+    for (const float height : {60.f, 90.f, 120.f}) {
+      const Vec2 point = lawns().toScreen(feet(one) + Vec2{0, height});
+      if (const Ref<GardenStateInfo> toy = GardenStateInfo::under(point, point)) return toy->object().name();
+    }
+    return "";
+  }
+};
 
 TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
   struct Case {
@@ -84,6 +94,9 @@ TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
     driver.wait(1);
     for (const CharacterName name : both) EXPECT_TRUE(who(name).isInScreen());
     if (feet(who(CharacterName::Zorbi)).x != begin) hasWalked = true;
+    const ICharacter& zorbi = who(CharacterName::Zorbi);
+    const bool rests = hasWalked && zorbi.CurrentStatus() == Status::Idle;
+    EXPECT_EQ(rests ? toyBehind(zorbi) : "", "") << feet(zorbi).x;
   }
   EXPECT_TRUE(hasWalked);
   lawns().scroll(1700);
@@ -107,6 +120,23 @@ TEST_F(FriendsInHandTest, TheyDontStandBeforeTheChildsPicture) {
         EXPECT_FALSE(standsBefore(name)) << width;
         EXPECT_TRUE(who(name).isInScreen()) << width;
       }
+  }
+}
+
+TEST_F(FriendsInHandTest, TheHelpShowsHowToCarryZorbiWithoutHidingPemmi) {
+  engine::preferences().set("IsIntroHandhelp", 0);
+  for (const float beside : {130.f, 300.f, -130.f, -300.f}) {
+    meet(CharacterName::Pemmi, 900 + beside);
+    meet(CharacterName::Zorbi, 900);
+    float way = 0;
+    for (int tenths = 0; tenths < 60; ++tenths, driver.wait(.1)) {
+      const Ref<Object> copy = driver.find("HandHelp/Mover/Zorbi");
+      if (!copy) continue;
+      const float x = lawns().fromScreen(copy->placement().toScreen().apply({})).x;
+      way = std::max(way, std::abs(x - 900));
+      EXPECT_GT(std::abs(x - feet(who(CharacterName::Pemmi)).x), 90) << beside;
+    }
+    EXPECT_GT(way, 200) << beside;
   }
 }
 

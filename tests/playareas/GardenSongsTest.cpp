@@ -18,6 +18,12 @@ class GardenSongsTest : public GardenFriends {
   void waitFor(const char* where) {
     EXPECT_TRUE(driver.waitUntil([&] { return toy(driver, where)->IsactivityFree(); }, 20)) << where;
   }
+  /// He himself, or what he plays on.
+  static bool sounds(const ICharacter& one) {
+    const AudioControlNewCC& all = *AudioControlNewCC::Instance();
+    return (one.characterName() == CharacterName::Zorbi ? all.zorbiAudioSource : all.pemmiAudioSource)
+        ->isPlaying();
+  }
   static bool gardenPlays() { return AudioControlNewCC::Instance()->BgAudioSource->isPlaying(); }
   static float placeOf(const Object& thing) {
     return lawns().fromScreen(thing.placement().toScreen().apply({})).x;
@@ -89,11 +95,6 @@ TEST_F(GardenSongsTest, ThePianosTunesTakeTurns) {
 }
 
 TEST_F(GardenSongsTest, OneSongIsHeardAtATime) {
-  const auto sings = [](const ICharacter& one) {
-    const AudioControlNewCC& sounds = *AudioControlNewCC::Instance();
-    return (one.characterName() == CharacterName::Zorbi ? sounds.zorbiAudioSource : sounds.pemmiAudioSource)
-        ->isPlaying();
-  };
   const char* const places[] = {"Piano", "Egg", "AnimalMask", "Piano", "Table"};
   for (int i = 0; i + 1 < std::ssize(places); ++i) {
     const ICharacter &first = who(both[i % 2]), &second = who(both[1 - i % 2]);
@@ -102,7 +103,7 @@ TEST_F(GardenSongsTest, OneSongIsHeardAtATime) {
     putOn(first.characterName(), places[i]);
     driver.wait(1.5);
     toy(driver, places[i + 1])->EnterState(who(second.characterName()));
-    EXPECT_FALSE(sings(first)) << places[i] << " before " << places[i + 1];
+    EXPECT_FALSE(sounds(first)) << places[i] << " before " << places[i + 1];
     EXPECT_TRUE(driver.waitUntil([&] { return stands(first); }, 2)) << "he listens";
     EXPECT_GT(second.CurrentStatus(), Status::TummyDragActivity);
   }
@@ -126,6 +127,21 @@ TEST_F(GardenSongsTest, NobodyTalksOverASong) {
   meet(CharacterName::Pemmi, 1000);
   waitFor("Table");
   EXPECT_THAT(ears.sounds(), ElementsAre());
+}
+
+TEST_F(GardenSongsTest, TwoWhoAreLeftAloneLetEachOtherFinish) {
+  const ICharacter &zorbi = who(CharacterName::Zorbi), &pemmi = who(CharacterName::Pemmi);
+  ChildEars ears;
+  for (int tenths = 0; tenths < 1200; ++tenths, driver.wait(.1))
+    EXPECT_FALSE(sounds(zorbi) && sounds(pemmi)) << "after " << tenths / 10. << " s";
+  for (const char* const line : {"Hello4", "PM_Hello4", "Hummmm", "PM_Hummmm"})
+    EXPECT_TRUE(ears.heard(line)) << line;
+
+  // A child who lifts one of them isn't kept waiting.
+  EXPECT_TRUE(driver.waitUntil([&] { return sounds(pemmi); }, 30));
+  ears.forget();
+  lift(CharacterName::Zorbi, engine::window().size() * .5f, .2);
+  EXPECT_TRUE(ears.heard("Zorbi_Pick_up"));
 }
 
 TEST_F(GardenSongsTest, TheChildPlaysThePianoToo) {

@@ -1,9 +1,11 @@
 #include "playareas/garden/activities/IdleWalkingActivity.h"
 
+#include <optional>
+
 #include "engine/platform/Preferences.h"
 #include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
-#include "playareas/garden/Lawns.h"
+#include "playareas/garden/GardenStateInfo.h"
 #include "playareas/garden/characters/CharacterDragControl.h"
 #include "playareas/garden/drawing/TexturePainter.h"
 
@@ -13,17 +15,20 @@ namespace {
 
 /// So long he stands, and so long he walks.
 constexpr double IdleTime = 15;
+/// So far before the drawing board he turns.
+constexpr float stride = 150;
 
 }  // namespace
 
 void IdleWalkingActivity::begin() {
   end();
+  isQuiet_ = true;
   start(live(), "live");
 }
 
 void IdleWalkingActivity::end() {
   stop("live");
-  moves_ = false;
+  moves_ = isQuiet_ = false;
 }
 
 ICharacter& IdleWalkingActivity::who() const { return *object().get<CharacterDragControl>(); }
@@ -41,15 +46,23 @@ Sequence IdleWalkingActivity::rest() {
   const char* const clips[] = {
       "Idle", "Idle", "Idle", "Idle", "Idle_EB", "Front_Hi", isPemmi ? "Brave" : "Zo_Brave", "Idle_New"};
   const double over = engine::clock().now() + IdleTime;
-  // Two who wave at the same moment would talk at once.
-  for (std::size_t i = isPemmi ? 3 : 0; engine::clock().now() < over; i = (i + 1) % std::size(clips)) {
-    // Nor does he greet and hum while the other one sings or calls.
-    const bool hasVoice = i == 5 || i == 6;
-    const char* const clip = hasVoice && who().isOnlooker() ? "Idle" : clips[i];
-    if (clip == std::string_view("Front_Hi") && who().isInScreen())
+  constexpr std::size_t greeting = 5, humming = 6;
+  // Two who wave at the same moment look like one.
+  std::size_t next = isPemmi ? 3 : 0;
+  while (engine::clock().now() < over) {
+    const bool talks = next == greeting || next == humming;
+    if (talks && who().isOnlooker()) {
+      // He waits for his turn.
+      co_await seconds(who().play("Idle"));
+      continue;
+    }
+    isQuiet_ = !talks;
+    if (next == greeting && who().isInScreen())
       AudioControlNewCC::Instance()->SetSpicificAudio(who().GetActivitySongWithPrefix("Hello4"), 0,
                                                       who().characterName());
-    co_await seconds(who().play(clip));
+    co_await seconds(who().play(clips[next]));
+    isQuiet_ = true;
+    next = (next + 1) % std::size(clips);
   }
 }
 
@@ -67,21 +80,26 @@ Sequence IdleWalkingActivity::walk() {
   const auto goesOn = [&] {
     if (wayAside() != 0) return true;
     if (leaves) return false;
+    constexpr float near = 30;
     return engine::clock().now() < over || !who().isInScreen() ||
-           !who().hasRoomAt(placement().localPosition().x);
+           std::abs(restingPlace() - placement().localPosition().x) > near;
   };
   while (goesOn()) {
     who().setCurrentStatus(right_ ? (happy_ ? Status::HappyIdleWalkingLeft : Status::IdleWalkingLeft)
                                   : (happy_ ? Status::HappyIdleWalkingRight : Status::IdleWalkingRight));
     co_await seconds(step("Idle_To_"));
     moves_ = true;
-    const double round = step("", "", true);
-    const auto arrives = [&] { return isAtEnd() || !goesOn(); };
-    if (leaves)
-      co_await engine::until(arrives);
-    else
-      do co_await seconds(round);
-      while (!arrives());
+    step("", "", true);
+    std::optional<float> goal;
+    const auto arrives = [&] {
+      if (isAtEnd()) return true;
+      if (leaves) return !goesOn();
+      if (engine::clock().now() < over || !who().isInScreen() || wayAside() != 0) return false;
+      if (!goal) goal = restingPlace();
+      const float way = *goal - placement().localPosition().x;
+      return right_ ? way <= 0 : way >= 0;
+    };
+    co_await engine::until(arrives);
     moves_ = false;
     co_await seconds(step("", "_R"));
     right_ = !right_;
@@ -96,15 +114,38 @@ double IdleWalkingActivity::step(const char* before, const char* after, bool loo
 }
 
 bool IdleWalkingActivity::isAtEnd() const {
-  constexpr float fromHouse = 500, fromGate = 200, stride = 150;
-  // Out of a picture he may go as far as he is seen at all.
-  const bool leaves = wayAside() != 0;
-  const float fromEdge = leaves ? 40 : 130;
-  if (!leaves && who().isInScreen() && wayAside(right_ ? stride : -stride) != 0) return true;
+  if (wayAside() == 0 && who().isInScreen() && wayAside(right_ ? stride : -stride) != 0) return true;
   const float x = placement().localPosition().x;
+  return right_ ? x > ends().right : x < ends().left;
+}
+
+Lawns::Span IdleWalkingActivity::ends() const {
+  constexpr float fromHouse = 500, fromGate = 200;
+  // Out of a picture he may go as far as he is seen at all.
+  const float fromEdge = wayAside() != 0 ? 40 : 130;
   const Lawns::Span seen = Lawns::Instance()->seen();
-  return right_ ? x > std::min(Lawns::Instance()->width() - fromGate, seen.right - fromEdge)
-                : x < std::max(fromHouse, seen.left + fromEdge);
+  return {std::max(fromHouse, seen.left + fromEdge),
+          std::min(Lawns::Instance()->width() - fromGate, seen.right - fromEdge)};
+}
+
+float IdleWalkingActivity::restingPlace() const {
+  constexpr float furthest = 500;
+  const Lawns& lawns = *Lawns::Instance();
+  const float x = placement().localPosition().x;
+  const Lawns::Span span = ends();
+  const Object& line = *object().parent();
+  const auto isBeforeToy = [&](float place) {
+    // Where the child would set his friend down
+    constexpr float tummy = 70, face = 120;
+    const float feet = lawns.heightOf(line);
+    return bool(
+        GardenStateInfo::under(lawns.toScreen({place, feet + tummy}), lawns.toScreen({place, feet + face})));
+  };
+  const auto isFree = [&](float place) {
+    return place >= span.left && place <= span.right && who().hasRoomAt(place) && !isBeforeToy(place) &&
+           wayAside(place - x - stride) == 0 && wayAside(place - x + stride) == 0;
+  };
+  return lawns.clearPlace(line, x, furthest, &lawns.object(), isFree);
 }
 
 float IdleWalkingActivity::wayAside(float further) const {

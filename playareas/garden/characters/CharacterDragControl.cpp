@@ -60,6 +60,10 @@ bool CharacterDragControl::isInScreen() const {
   return x > seen.left - margin && x < seen.right + margin;
 }
 
+bool CharacterDragControl::hasTheWord() const {
+  return !object().get<IdleWalkingActivity>()->isQuiet() || object().get<FriendVoice>()->source().isPlaying();
+}
+
 void CharacterDragControl::onFirstFrame() { start(intro(), "intro"); }
 
 void CharacterDragControl::onFrame() {

@@ -35,6 +35,7 @@ class CharacterDragControl : public Component,
   void setCurrentStatus(Status status) override;
   void SetRayCastStatus(bool on) override;
   bool isInScreen() const override;
+  bool hasTheWord() const override;
   void standInGarden() override;
 
   void onPointerDown(engine::PointerEvent& event) override;

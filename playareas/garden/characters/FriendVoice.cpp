@@ -39,12 +39,16 @@ const char* FriendVoice::own(const char* zorbis, const char* pemmis) const {
   return who().characterName() == CharacterName::Pemmi ? pemmis : zorbis;
 }
 
+engine::AudioSource& FriendVoice::source() const {
+  return who().characterName() == CharacterName::Pemmi ? *audio().pemmiAudioSource
+                                                       : *audio().zorbiAudioSource;
+}
+
 void FriendVoice::onFirstFrame() { who().CharcterSkeleton().reached.add(this, &FriendVoice::hear); }
 
 void FriendVoice::onFrame() {
   constexpr float fadeDuration = .25f;
-  const bool isPemmi = who().characterName() == CharacterName::Pemmi;
-  engine::AudioSource& voice = *(isPemmi ? audio().pemmiAudioSource : audio().zorbiAudioSource);
+  engine::AudioSource& voice = source();
   // At first he calls before he comes.
   const bool isHeard = who().isInScreen() || who().CurrentStatus() == Status::Intro;
   if (std::exchange(isHeard_, isHeard) != isHeard) GardenStateInfo::letMusicRest();

@@ -2,10 +2,16 @@
 
 #include "playareas/garden/ICharacter.h"
 
+namespace engine {
+class AudioSource;
+}
+
 /// What is heard of a friend: his steps and calls, as his clips tell them, and what he says to being tapped,
 /// grabbed, swung and thrown. Out of sight he falls silent. On his object.
 class FriendVoice : public Component {
  public:
+  engine::AudioSource& source() const;
+
   void isTapped();
   void isGrabbed();
   void isThrown();

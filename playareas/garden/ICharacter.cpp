@@ -11,6 +11,10 @@ Ref<ICharacter>& place(CharacterName name) {
   return friends.at(static_cast<std::size_t>(name));
 }
 
+Vec2 feetOf(const ICharacter& one) {
+  return Lawns::Instance()->fromScreen(one.CharacterTransform().placement().toScreen().apply({}));
+}
+
 }  // namespace
 
 Ref<ICharacter> ICharacter::find(CharacterName name) {
@@ -28,13 +32,17 @@ bool ICharacter::isOnlooker() const {
   return speaker && speaker->isInScreen() && speaker->hasTheWord();
 }
 
+bool ICharacter::isInTheWay() const {
+  constexpr float tall = 150;
+  const Ref<ICharacter> player = other();
+  if (!player || player->CurrentStatus() <= Status::TummyDragActivity || !player->isInScreen()) return false;
+  return !hasRoomAt(feetOf(*this).x) && std::abs(feetOf(*player).y - feetOf(*this).y) < tall;
+}
+
 bool ICharacter::hasRoomAt(float x) const {
   constexpr float apart = 95;
   const Ref<ICharacter> neighbour = other();
-  if (!neighbour) return true;
-  const Vec2 feet =
-      Lawns::Instance()->fromScreen(neighbour->CharacterTransform().placement().toScreen().apply({}));
-  return std::abs(feet.x - x) > apart;
+  return !neighbour || std::abs(feetOf(*neighbour).x - x) > apart;
 }
 
 double ICharacter::play(const std::string& clip, bool loop) const {

@@ -61,6 +61,8 @@ class ICharacter {
 
   /// The child hears the other one: what he says by himself can wait.
   bool isOnlooker() const;
+  /// The other one plays just behind him, or before him: one hides the other.
+  bool isInTheWay() const;
   /// The other one doesn't stand there, at this way through the garden: neither would hide the other.
   bool hasRoomAt(float x) const;
   /// Plays a clip of his from its start; returns its length in seconds.

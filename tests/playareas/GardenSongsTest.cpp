@@ -144,6 +144,17 @@ TEST_F(GardenSongsTest, TwoWhoAreLeftAloneLetEachOtherFinish) {
   EXPECT_TRUE(ears.heard("Zorbi_Pick_up"));
 }
 
+TEST_F(GardenSongsTest, WhoStandsBeforeASingerMakesRoom) {
+  const ICharacter &singer = who(CharacterName::Zorbi), &other = who(CharacterName::Pemmi);
+  for (const char* const where : {"Egg", "AnimalMask"}) {
+    putOn(singer.characterName(), where);
+    meet(other.characterName(), feet(singer).x + 10);
+    const auto isSeen = [&] { return std::abs(feet(singer).x - feet(other).x) > 90; };
+    EXPECT_TRUE(driver.waitUntil(isSeen, 5)) << where;
+    EXPECT_FALSE(toy(driver, where)->IsactivityFree()) << "he still sings";
+  }
+}
+
 TEST_F(GardenSongsTest, TheChildPlaysThePianoToo) {
   meet(CharacterName::Pemmi, 3900);
   lawns().scroll(placeOf(driver.get("Piano")) - 3900);

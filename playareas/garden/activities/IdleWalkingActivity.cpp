@@ -49,7 +49,7 @@ Sequence IdleWalkingActivity::rest() {
   constexpr std::size_t greeting = 5, humming = 6;
   // Two who wave at the same moment look like one.
   std::size_t next = isPemmi ? 3 : 0;
-  while (engine::clock().now() < over) {
+  do {
     const bool talks = next == greeting || next == humming;
     if (talks && who().isOnlooker()) {
       // He waits for his turn.
@@ -63,20 +63,22 @@ Sequence IdleWalkingActivity::rest() {
     co_await seconds(who().play(clips[next]));
     isQuiet_ = true;
     next = (next + 1) % std::size(clips);
-  }
+  } while (engine::clock().now() < over && !who().isInTheWay());
 }
 
 Sequence IdleWalkingActivity::walk() {
   const float x = placement().localPosition().x, aside = wayAside();
-  const bool leaves = aside != 0;
-  right_ = leaves ? (aside > 0) == who().hasRoomAt(x + aside) : x < Lawns::Instance()->width() / 2;
+  const bool leaves = aside != 0, makesRoom = who().isInTheWay();
+  right_ = x < Lawns::Instance()->width() / 2;
+  if (makesRoom) right_ = restingPlace() > x;
+  if (leaves) right_ = (aside > 0) == who().hasRoomAt(x + aside);
   if (isAtEnd()) right_ = !right_;
   // Who has never been grabbed waits for it at the house, where the child was shown how.
   const bool waits = right_ && who().characterName() == CharacterName::Zorbi &&
                      engine::preferences().number("IsIntroHandhelp") != 1;
   if (!leaves && (waits || isAtEnd())) co_return;
   happy_ = leaves || std::exchange(isHappyWalking, !isHappyWalking);
-  const double over = engine::clock().now() + IdleTime;
+  const double over = engine::clock().now() + (makesRoom ? 0 : IdleTime);
   const auto goesOn = [&] {
     if (wayAside() != 0) return true;
     if (leaves) return false;

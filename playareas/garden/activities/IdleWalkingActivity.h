@@ -6,7 +6,7 @@
 /// What a friend does when nobody plays with him. He breathes, waves, shows how brave he is, and after a
 /// while takes a walk before the child's eyes: he turns back at the edge of the view, ends it where he hides
 /// nothing, and comes after a child who has gone on without him. He doesn't stand before the drawing board,
-/// nor walk there while the child looks on. On his object.
+/// nor walk there while the child looks on, and makes room for who plays behind him. On his object.
 class IdleWalkingActivity : public Component {
  public:
   /// The next walk is a merry one; every other one is.

@@ -69,8 +69,22 @@ void GardenStateInfo::EnterState(ICharacter& character) {
   character.setCurrentStatus(status());
   character.SetRayCastStatus(true);
   if (hasMusic) letMusicRest();
-  start(host(), "host");
+  if (sings())
+    for (const Ref<GardenStateInfo>& toy : toys)
+      if (toy && toy != this && toy->rider_ && toy->sings()) toy->makeRoomForSong();
+  start(host(visit()), "host");
 }
+
+/// Two songs at once are none.
+void GardenStateInfo::makeRoomForSong() {
+  if (std::exchange(leaves_, true)) return;
+  stop("host");
+  stop("visit");
+  reset();
+  start(host(leave()), "host");
+}
+
+Sequence GardenStateInfo::leave() { co_return; }
 
 void GardenStateInfo::ignoreTouches() {
   const Ref<engine::Button> own = object().get<engine::Button>();
@@ -119,9 +133,9 @@ void GardenStateInfo::chooseSeat(float x) {
   seat->placement().setLocalPosition({std::copysign(place.x, x), place.y});
 }
 
-Sequence GardenStateInfo::host() {
+Sequence GardenStateInfo::host(Sequence what) {
   // By itself: should it fail, he isn't left on the toy.
-  co_await start(visit(), "visit");
+  co_await start(std::move(what), "visit");
   const Ref<ICharacter> guest = rider_;
   letGo();
   if (!guest) co_return;
@@ -156,6 +170,7 @@ void GardenStateInfo::letGo() {
     if (part) part->setTakesTouches(true);
   const bool wasHere = rider_ && active();
   rider_ = nullptr;
+  leaves_ = false;
   if (!wasHere) return;
   ReSpawnObjects();
   if (hasMusic) letMusicRest();
@@ -185,6 +200,7 @@ void GardenStateInfo::ReSpawnObjects() {
 Sequence GardenStateInfo::play(std::string clip) { co_await seconds(rider_->play(clip)); }
 
 Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, float way) {
+  leaves_ = true;
   rider_->SetRayCastStatus(false);
   const double time = rider_->play(clip);
   if (delay > 0) co_await seconds(delay);
@@ -193,24 +209,18 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
   const Lawns& lawns = *Lawns::Instance();
   Object& line = lawns.of(object());
   body.setParent(&line, engine::Keep::PlaceOnScreen);
-  const float x = freePlace(line, body.placement().localPosition().x + way, way);
+  const float x = freePlace(line, body.placement().localPosition().x, way);
   engine::tweenLocalPosition(body, {x, 0}, length);
   engine::tweenRotation(body, 0, length);
   engine::tweenScale(body, lawns.scaleOf(line), length);
   co_await seconds(time - delay);
 }
 
-float GardenStateInfo::freePlace(const Object& line, float x, float way) const {
-  constexpr float step = 15, furthest = 260;
-  const Lawns& lawns = *Lawns::Instance();
-  if (way == 0) return x;
-  // Where a toy is too wide, he stands before it.
-  for (const Object* const toy : {&object(), &lawns.object()})
-    for (float further = 0; further < furthest; further += step) {
-      const float place = x + std::copysign(further, way);
-      if (rider_->hasRoomAt(place) && lawns.hasRoomBeside(*toy, line, place)) return place;
-    }
-  return x;
+/// Rather a little short of his friend than past her.
+float GardenStateInfo::freePlace(const Object& line, float from, float way) const {
+  constexpr float furthest = 180;
+  const auto isFree = [&](float place) { return (place - from) * way >= 0 && rider_->hasRoomAt(place); };
+  return way == 0 ? from : Lawns::Instance()->clearPlace(line, from + way, furthest, &getsFree(), isFree);
 }
 
 float GardenStateInfo::aside() const {

@@ -43,8 +43,15 @@ class GardenStateInfo : public Component {
  protected:
   virtual Status status() const = 0;
   virtual Sequence visit() = 0;
+  /// A song belongs to it. Only one is heard at a time, and some go with the garden's music.
+  virtual bool sings() const { return hasMusic; }
+  /// Another song begins, and his has just broken off: how he leaves. Where he stands beside the toy, he
+  /// stays there and listens.
+  virtual Sequence leave();
   /// He comes down so far to the right of its middle; its seat may go there.
   virtual void chooseSeat(float x);
+  /// Who has hopped off doesn't stand before this: the next one wants to get on.
+  virtual const Object& getsFree() const { return object(); }
   /// An event of his clips, by its name.
   virtual void onEvent(const std::string& /*event*/) {}
   /// The toy looks as if nobody had been there. The rider, who is being taken away, isn't on it any more.
@@ -72,17 +79,19 @@ class GardenStateInfo : public Component {
  private:
   void sitDown();
   void climbIn(Vec2 place);
-  Sequence host();
+  Sequence host(Sequence what);
+  void makeRoomForSong();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
   /// What stands before him would take the touches that are meant for him. What the child plays with there,
   /// such as balloons, still takes its own.
   void ignoreTouches();
-  float freePlace(const Object& line, float x, float way) const;
+  float freePlace(const Object& line, float from, float way) const;
   void ReSpawnObjects();
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;
+  bool leaves_ = false;
   std::vector<Ref<engine::Graphic>> ignoring_;
   /// As large as they stand there.
   std::vector<float> hiddenSizes_;

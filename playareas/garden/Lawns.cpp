@@ -1,7 +1,10 @@
 #include "playareas/garden/Lawns.h"
 
+#include <limits>
+
 #include "engine/animation/Skeleton.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchedAsDrawn.h"
 
 namespace {
 
@@ -15,10 +18,13 @@ float Lawns::heightOf(const Object& line) const {
 }
 
 void Lawns::findTallThings() const {
-  /// As high as a friend's knees, and no carpet; and pictures are round at their edges.
-  constexpr float knees = 45, flat = .22f, solid = .8f;
+  /// As high as a friend's knees, and no carpet.
+  constexpr float knees = 45, flat = .22f;
   const engine::Rect ground = placement().rect();
-  for (const Ref<Object>& line : {Layer4, Layer2, Layer1, BGLayer})
+  // Up to the leaves before the path
+  std::vector<Ref<Object>> lines = object().children();
+  lines.erase(lines.begin(), std::find(lines.begin(), lines.end(), Layer4));
+  for (const Ref<Object>& line : lines)
     for (const Ref<Object>& thing : line->children()) {
       if (thing->get<engine::Skeleton>()) continue;  // friends come and go
       // What somebody plays with comes back.
@@ -26,39 +32,59 @@ void Lawns::findTallThings() const {
            thing->getAllBelow<engine::Graphic>(engine::Inactive::Include)) {
         const engine::Rect all = part->placement().boundsIn(placement());
         if (all.height < std::max(knees, flat * all.width) || part->colour().a == 0) continue;
-        const Vec2 size = all.size() * solid, low = all.center() - size * .5f - Vec2{ground.x, ground.top()};
-        tall_.push_back({line, thing, {low.x, low.y, size.x, size.y}});
+        const engine::Rect place{all.x - ground.x, all.y - ground.top(), all.width, all.height};
+        tall_.push_back({line, part, place});
       }
     }
 }
 
 template <class Which>
-int Lawns::overlap(Vec2 feet, float wide, Which isMeant) const {
+int Lawns::overlap(Vec2 feet, Which isMeant) const {
   if (tall_.empty()) findTallThings();
   const auto isTaken = [&](Vec2 point) {
-    return std::any_of(tall_.begin(), tall_.end(),
-                       [&](const Tall& one) { return isMeant(one) && one.place.contains(point); });
+    return std::any_of(tall_.begin(), tall_.end(), [&](const Tall& one) {
+      return one.part && one.place.contains(point) && isMeant(one) &&
+             !engine::TouchedAsDrawn::isBeside(*one.part, one.part->placement().fromScreen(toScreen(point)));
+    });
   };
+  /// Feet, knees, paws and mane: how high they are, and how wide.
+  constexpr Vec2 shape[] = {{22, 12}, {28, 50}, {38, 95}, {55, 145}};
   int taken = 0;
-  for (const float height : {45.f, 95.f, 145.f})
-    for (const float side : {-wide, 0.f, wide}) taken += isTaken(feet + Vec2{side, height});
+  for (const Vec2 part : shape)
+    for (const float side : {-part.x, 0.f, part.x}) taken += isTaken(feet + Vec2{side, part.y});
   return taken;
 }
 
 Object& Lawns::inSight(Object& line, float x) const {
+  constexpr int legs = 4;
   Object* best = &line;
   for (const Ref<Object>& nearer : {Layer2, Layer1, BGLayer}) {
     if (nearer->siblingIndex() <= best->siblingIndex()) continue;
-    const int hidden = overlap({x, heightOf(*best)}, 35, [&](const Tall& one) { return one.line == nearer; });
-    if (hidden > 3) best = nearer.get();
+    const int hidden = overlap({x, heightOf(*best)}, [&](const Tall& one) { return one.line == nearer; });
+    if (hidden > legs) best = nearer.get();
   }
   return *best;
 }
 
-bool Lawns::hasRoomBeside(const Object& thing, const Object& line, float x) const {
-  return overlap({x, heightOf(line)}, 60, [&](const Tall& one) {
-           return one.thing == &thing || one.line->siblingIndex() > line.siblingIndex();
-         }) == 0;
+int Lawns::crowding(const Object& line, float x, const Object* thing) const {
+  return overlap({x, heightOf(line)}, [&](const Tall& one) {
+    const Object& part = one.part->object();
+    const bool isThing = thing && (&part == thing || part.isBelow(*thing));
+    return isThing || one.line->siblingIndex() > line.siblingIndex();
+  });
+}
+
+float Lawns::clearPlace(const Object& line, float x, float furthest, const Object* thing,
+                        const std::function<bool(float)>& isFree) const {
+  constexpr float step = 15, worth = 40;
+  float best = x, least = std::numeric_limits<float>::max();
+  for (float way = 0; way <= std::min(furthest, least); way += step)
+    for (const float place : {x + way, x - way}) {
+      if (isFree && !isFree(place)) continue;
+      const float cost = way + worth * static_cast<float>(crowding(line, place, thing));
+      if (cost < least) best = place, least = cost;
+    }
+  return best;
 }
 
 Object& Lawns::below(Vec2 feet) const {

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+
 #include "core/LiveInstance.h"
 
 namespace engine {
+class Graphic;
 class ScrollView;
 class Skeleton;
 }  // namespace engine
@@ -23,9 +26,11 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   /// legs.
   Object& inSight(Object& line, float x) const;
   /// Would somebody who stands there be seen whole?
-  bool showsWhole(const Object& line, float x) const { return hasRoomBeside(object(), line, x); }
-  /// The same, and he doesn't stand before this thing.
-  bool hasRoomBeside(const Object& thing, const Object& line, float x) const;
+  bool showsWhole(const Object& line, float x) const { return crowding(line, x, nullptr) == 0; }
+  /// Where on a line he is seen best, and stands least before a thing, if there is one: the nearer to `x`,
+  /// the better. Only where `isFree`.
+  float clearPlace(const Object& line, float x, float furthest, const Object* thing = nullptr,
+                   const std::function<bool(float)>& isFree = {}) const;
   /// A thing stands in another place now.
   void rearrange() { tall_.clear(); }
   /// The line on which something stands, a toy for example.
@@ -57,13 +62,16 @@ class Lawns : public Component, public LiveInstance<Lawns> {
   engine::ScrollView& view() const;
   struct Tall;
   void findTallThings() const;
-  /// How much of somebody, so wide to each side, lies where these things are: from 0 to 9.
+  /// How much of somebody lies where these things are: from 0 to 12.
   template <class Which>
-  int overlap(Vec2 feet, float wide, Which isMeant) const;
+  int overlap(Vec2 feet, Which isMeant) const;
+  /// The same of what stands nearer, and of a thing.
+  int crowding(const Object& line, float x, const Object* thing) const;
 
   /// What may hide somebody, and on which line it stands.
   struct Tall {
-    Ref<Object> line, thing;
+    Ref<Object> line;
+    Ref<engine::Graphic> part;
     engine::Rect place;
   };
   mutable std::vector<Tall> tall_;

@@ -3,6 +3,7 @@
 
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
 #include "playareas/garden/drawing/TexturePainter.h"
 #include "tests/playareas/GardenFriends.h"
@@ -138,7 +139,7 @@ TEST_F(FriendsInHandTest, WhatHeHasWithHimComesBack) {
     trampoline->EnterState(who(CharacterName::Zorbi));
     driver.wait(moment);
     EXPECT_FALSE(mat->activeSelf());
-    lift(CharacterName::Zorbi, engine::window().size() * .5f, .1);
+    lift(CharacterName::Zorbi, engine::window().size() * .4f, .1);
     EXPECT_TRUE(mat->activeSelf());
     driver.release();
     expectToStand("trampoline");
@@ -160,6 +161,14 @@ TEST_F(FriendsInHandTest, AFingerFindsWhoIsSeenOverAToysEmptyCorner) {
   };
   ASSERT_TRUE(std::any_of(parts.begin(), parts.end(), reaches));
   EXPECT_EQ(engine::canvases().topmost(tummy), body.get<GrabArea>());
+  // Over the banana, between its ends, lies the carpet.
+  meet(CharacterName::Zorbi, 3330);
+  who(CharacterName::Zorbi).CharacterTransform().placement().setLocalPosition({3900, 0});
+  const auto touched = [&](Vec2 place) {
+    return engine::canvases().topmost(at(place))->object().getAbove<engine::Button>()->object().name();
+  };
+  EXPECT_EQ(touched({3330, -555}), "SkateRamp");
+  EXPECT_EQ(touched({3130, -436}), "Carpet");
 }
 
 TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {

@@ -80,17 +80,36 @@ TEST_F(GardenSongsTest, TheKeysOfThePianoGoDownUnderHisFeetInTime) {
   }
 }
 
-TEST_F(GardenSongsTest, TheGardensMusicRestsUntilTheLastSongIsOver) {
+TEST_F(GardenSongsTest, ThePianosTunesTakeTurns) {
   const ChildEars ears;
-  putOn(CharacterName::Zorbi, "Piano");
-  EXPECT_TRUE(ears.heard("keyboard_music_2"));
-  toy(driver, "Egg")->EnterState(who(CharacterName::Pemmi));
-  waitFor("Egg");
-  EXPECT_FALSE(gardenPlays()) << "the piano still plays";
-  waitFor("Piano");
-  EXPECT_TRUE(gardenPlays());
-  putOn(CharacterName::Zorbi, "Piano");
-  EXPECT_TRUE(ears.heard("keyboard_music_1")) << "its other tune";
+  for (const char* const tune : {"keyboard_music_2", "keyboard_music_1"}) {
+    putOn(CharacterName::Zorbi, "Piano");
+    EXPECT_TRUE(ears.heard(tune));
+    driver.wait(.5);
+    EXPECT_FALSE(gardenPlays());
+    waitFor("Piano");
+    EXPECT_TRUE(gardenPlays());
+  }
+}
+
+TEST_F(GardenSongsTest, OneSongIsHeardAtATime) {
+  const auto sings = [](const ICharacter& one) {
+    const AudioControlNewCC& sounds = *AudioControlNewCC::Instance();
+    return (one.characterName() == CharacterName::Zorbi ? sounds.zorbiAudioSource : sounds.pemmiAudioSource)
+        ->isPlaying();
+  };
+  const char* const places[] = {"Piano", "Egg", "AnimalMask", "Piano", "Table"};
+  for (int i = 0; i + 1 < std::ssize(places); ++i) {
+    const ICharacter &first = who(both[i % 2]), &second = who(both[1 - i % 2]);
+    GardenStateInfo::takeAway(second);
+    meet(second.characterName(), 3900);
+    putOn(first.characterName(), places[i]);
+    driver.wait(1.5);
+    toy(driver, places[i + 1])->EnterState(who(second.characterName()));
+    EXPECT_FALSE(sings(first)) << places[i] << " before " << places[i + 1];
+    EXPECT_TRUE(driver.waitUntil([&] { return stands(first); }, 2)) << "he listens";
+    EXPECT_GT(second.CurrentStatus(), Status::TummyDragActivity);
+  }
 }
 
 TEST_F(GardenSongsTest, WhoLeavesASongBehindHearsTheGardenAgain) {

@@ -68,6 +68,8 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
   EXPECT_GT(way, 300);
   EXPECT_NEAR((hills->window().x - hill) * 1800, way * .15f, 1);
   EXPECT_NEAR((woods->window().x - wood) * 1800, way * .4f, 1);
+  driver.wait(.5);
+  EXPECT_NEAR(lawns().seen().left, left + way, .1);
   driver.release();
   for (const float end : {1.f, 0.f}) {
     for (int swipe = 0; swipe < 12; ++swipe) {

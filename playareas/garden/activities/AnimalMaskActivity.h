@@ -14,6 +14,7 @@ class AnimalMaskActivity : public GardenStateInfo {
  protected:
   Status status() const override { return Status::AnimalMaskActivity; }
   Sequence visit() override;
+  bool sings() const override { return true; }
   void onEvent(const std::string& event) override;
   void reset() override;
 

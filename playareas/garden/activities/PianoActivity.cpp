@@ -42,8 +42,10 @@ Sequence PianoActivity::visit() {
     co_await play("Toy_Garden/Zo_Piano_Jump");
   }
   start(runOver(), "keys");
-  co_await hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, aside());
+  co_await leave();
 }
+
+Sequence PianoActivity::leave() { return hopOff("Toy_Garden/Happy_Jumping", .3f, .2f, aside()); }
 
 void PianoActivity::onEvent(const std::string& event) {
   if (event != "Play_Audio" || jumpCount == std::ssize(fromLeft)) return;
@@ -70,8 +72,11 @@ Sequence PianoActivity::strike(int key) {
 }
 
 void PianoActivity::press(int key, bool down) {
-  const Ref<Object> lit = object().descendant("piano-key-" + std::to_string(key) + "-lit");
+  const std::string name = "piano-key-" + std::to_string(key);
+  const Ref<Object> lit = object().descendant(name + "-lit");
   lit->setActive(down);
+  // It would shine out at the edges.
+  object().descendant(name)->get<engine::Graphic>()->setAlpha(down ? 0.f : 1.f);
   const float low = down ? -depth : 0;
   lit->placement().setLocalPosition({0, low});
   engine::tweenLocalY(seat, height_ + low, .05);

@@ -15,6 +15,7 @@ class PianoActivity : public GardenStateInfo {
  protected:
   Status status() const override { return Status::PianoActivity; }
   Sequence visit() override;
+  Sequence leave() override;
   void chooseSeat(float x) override;
   void onEvent(const std::string& event) override;
   void reset() override;

@@ -13,6 +13,8 @@ class SwingActivity : public GardenStateInfo {
  protected:
   Status status() const override { return Status::SwingActivity; }
   Sequence visit() override;
+  /// Not the whole tree.
+  const Object& getsFree() const override { return *_swing; }
   void onEvent(const std::string& event) override;
   void reset() override { rocking_.end(); }
   void onFrame() override;

@@ -221,7 +221,7 @@ void CharacterDragControl::letFly(Vec2 speed) {
     // He comes down where the child sees him.
     landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  flight_->aimAt(wholePlace(*landing_, flight_->end().x, flight_->isThrown() ? 120 : 60));
+  flight_->aimAt(lawns().clearPlace(*landing_, flight_->end().x, flight_->isThrown() ? 120 : 60));
   showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
@@ -229,17 +229,7 @@ void CharacterDragControl::letFly(Vec2 speed) {
   SetRayCastStatus(true);
   play(flight_->isThrown() ? "Toy_Garden/Zo_Flying" : "Toy_Garden/Zo_Falling", true);
   if (flight_->isThrown()) object().get<FriendVoice>()->isThrown();
-  followed_ = this;
-  followedTo_ = lawns().seen().left;
-}
-
-/// The nearest place on a line where he is seen whole, if there is one so close by.
-float CharacterDragControl::wholePlace(const Object& line, float x, float furthest) const {
-  constexpr float step = 15;
-  for (float way = 0; way <= furthest; way += step)
-    for (const float place : {x + way, x - way})
-      if (lawns().showsWhole(line, place)) return place;
-  return x;
+  beFollowed();
 }
 
 void CharacterDragControl::fly(float time) {
@@ -252,21 +242,28 @@ void CharacterDragControl::fly(float time) {
   placement().setRotation(flight_->turned());
   placement().setLocalPosition(place - Vec2{0, lawns().heightOf(*object().parent())});
   showShadow(*landing_, flight_->feet());
-  if (followed_ == this) keepInSight(time);
+  keepInSight(time);
   if (landed) land(before);
 }
 
-/// Who is thrown out of the picture takes the child's eyes along, unless the garden already goes another way.
+/// Who is thrown out of the picture takes the child's eyes along.
 void CharacterDragControl::keepInSight(float time) const {
   constexpr float edge = 260;
   const Lawns::Span seen = lawns().seen();
-  if (inHand_ || std::abs(seen.left - followedTo_) > 1) {
-    followed_ = nullptr;
-    return;
-  }
   const float x = feet().x;
   const float beyond = std::max(0.f, x - (seen.right - edge)) - std::max(0.f, seen.left + edge - x);
-  if (beyond != 0) lawns().scroll(beyond * softly(7, time));
+  takeEyesAlong(beyond * softly(7, time));
+}
+
+void CharacterDragControl::beFollowed() {
+  followed_ = this;
+  followedTo_ = lawns().seen().left;
+}
+
+void CharacterDragControl::takeEyesAlong(float way) const {
+  const bool goesElsewhere = std::abs(lawns().seen().left - followedTo_) > 1;
+  if (followed_ != this || inHand_ || goesElsewhere) return;
+  lawns().scroll(way);
   followedTo_ = lawns().seen().left;
 }
 

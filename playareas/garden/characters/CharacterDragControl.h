@@ -47,6 +47,12 @@ class CharacterDragControl : public Component,
   /// How he comes into the garden; ends with `standInGarden`. The child may grab him before.
   virtual Sequence intro() = 0;
 
+  /// From here on the child's eyes go with him, until the garden goes another way: a finger scrolls it, or
+  /// carries somebody.
+  void beFollowed();
+  /// Moves the garden on for as long as he is followed.
+  void takeEyesAlong(float way) const;
+
   void onCreate() override { arrive(); }
   void onFirstFrame() override;
   void onFrame() override;
@@ -57,7 +63,6 @@ class CharacterDragControl : public Component,
   float scrollAtEdge(float time) const;
   void lookForToy();
   void letFly(Vec2 speed);
-  float wholePlace(const Object& line, float x, float furthest) const;
   void fly(float time);
   void keepInSight(float time) const;
   void land(const Flight& flight);
@@ -75,7 +80,7 @@ class CharacterDragControl : public Component,
 
   /// One at a time.
   static inline Ref<CharacterDragControl> inHand_;
-  /// Who was thrown last, for as long as the child's eyes follow him; and where the garden lies with him.
+  /// Whom the child's eyes follow, and where the garden lies with him.
   static inline Ref<CharacterDragControl> followed_;
   static inline float followedTo_ = 0;
 

@@ -13,6 +13,7 @@ Sequence ZorbiDragControl::intro() {
   constexpr float outside = -190;
   SetRayCastStatus(false);
   BackGroundMoving::EnableDisbaleScrollHandle(false);
+  beFollowed();
   AudioControlNewCC::Instance()->SetSpicificAudio("lets_go_Starting", 0, CharacterName::Zorbi);
   placement().setLocalPosition({outside, 0});
   play("Toy_Garden/Running_Going_To Garden");
@@ -40,6 +41,6 @@ Sequence ZorbiDragControl::run(double time, float speed) {
     const float way = speed * engine::clock().frameLength();
     const float x = placement().localPosition().x + way;
     placement().setLocalPosition({x, 0});
-    if (x > Lawns::Instance()->seen().left + ahead) Lawns::Instance()->scroll(way);
+    if (x > Lawns::Instance()->seen().left + ahead) takeEyesAlong(way);
   }
 }

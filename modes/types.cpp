@@ -124,7 +124,9 @@ void registerPractice(engine::Types& types) {
   types.add<StoryThings>()
       .fields<&StoryThings::ground, &StoryThings::thing, &StoryThings::group, &StoryThings::owner,
               &StoryThings::order>();
-  types.add<StoryPicture>().items("story", &StoryPicture::stories);
+  types.add<StoryChange>()
+      .fields<&StoryChange::story, &StoryChange::languages, &StoryChange::thing, &StoryChange::owner>();
+  types.add<StoryPicture>().items("story", &StoryPicture::stories).items("instead", &StoryPicture::changes);
   types.add<WordProblemMode>()
       .inherit<ChoiceRound>()
       .fields<&WordProblemMode::questionText, &WordProblemMode::picture, &WordProblemMode::EntryTextPopup,

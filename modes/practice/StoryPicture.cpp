@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/language/CurrentLanguage.h"
 #include "engine/ui/Image.h"
 
 using namespace engine;
@@ -63,8 +64,18 @@ void putRound(Object& room, const Asset<Picture>& thing, int count) {
 
 }  // namespace
 
+StoryThings StoryPicture::thingsOf(int story) const {
+  StoryThings told = stories.at(static_cast<std::size_t>(story - 1));
+  for (const StoryChange& change : changes) {
+    if (change.story != story || !std::ranges::count(change.languages, CurrentLanguage::code())) continue;
+    if (change.thing) told.thing = change.thing;
+    if (change.owner) told.owner = change.owner;
+  }
+  return told;
+}
+
 void StoryPicture::show(int story, int groups, int thingsInEach) {
-  const StoryThings& told = stories.at(static_cast<std::size_t>(story - 1));
+  const StoryThings told = thingsOf(story);
   object().get<Image>()->setPicture(told.ground);
   const bool areRows = told.order == StoryOrder::Rows, areTowers = told.order == StoryOrder::Towers;
   const Vec2 thing = told.thing->size();

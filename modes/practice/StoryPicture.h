@@ -17,6 +17,14 @@ struct StoryThings {
   StoryOrder order = StoryOrder::Heaps;
 };
 
+/// What takes its place in languages that tell the story otherwise; the rest stays.
+struct StoryChange {
+  int story = 0;
+  /// By code, as "EN".
+  std::vector<std::string> languages;
+  Asset<engine::Picture> thing, owner;
+};
+
 /// The picture beside a word problem. It shows what the story tells, in its own numbers: three trees with
 /// four mangos on each.
 class StoryPicture : public Component {
@@ -24,6 +32,11 @@ class StoryPicture : public Component {
   // Of the template
   /// The first story's come first.
   std::vector<StoryThings> stories;
+  std::vector<StoryChange> changes;
 
   void show(int story, int groups, int thingsInEach);
+
+ private:
+  /// As this language tells it.
+  StoryThings thingsOf(int story) const;
 };

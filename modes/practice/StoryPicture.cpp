@@ -30,7 +30,7 @@ struct Grid {
   }
 };
 
-/// Without a number of columns, the one with which they become largest.
+/// So many side by side; 0: as they become largest.
 Grid gridFor(int count, Vec2 size, Vec2 room, int columns) {
   if (columns) return {count, size, room, columns};
   Grid best(count, size, room, 1);
@@ -77,19 +77,23 @@ StoryThings StoryPicture::thingsOf(int story) const {
 void StoryPicture::show(int story, int groups, int thingsInEach) {
   const StoryThings told = thingsOf(story);
   object().get<Image>()->setPicture(told.ground);
-  const bool areRows = told.order == StoryOrder::Rows, areTowers = told.order == StoryOrder::Towers;
   const Vec2 thing = told.thing->size();
   const auto length = static_cast<float>(thingsInEach);
-  const Vec2 group = areRows     ? Vec2{thing.x * length, thing.y}
-                     : areTowers ? Vec2{thing.x, thing.y * length}
-                                 : told.group->placement().size();
+  Vec2 group = told.group->placement().size();
+  int groupsAcross = 0, thingsAcross = 0;
+  if (told.order == StoryOrder::Rows) {
+    group = {thing.x * length, thing.y};
+    groupsAcross = 1;
+    thingsAcross = thingsInEach;
+  } else if (told.order == StoryOrder::Towers) {
+    group = {thing.x, thing.y * length};
+    groupsAcross = groups;
+    thingsAcross = 1;
+  }
   constexpr float margin = 20, apart = 1.08f;
   const Vec2 whole = object().placement().size();
-  const Grid grid =
-      gridFor(groups, {group.x * apart, group.y * apart}, {whole.x - 2 * margin, whole.y - 2 * margin},
-              areRows     ? 1
-              : areTowers ? groups
-                          : 0);
+  const Grid grid = gridFor(groups, {group.x * apart, group.y * apart},
+                            {whole.x - 2 * margin, whole.y - 2 * margin}, groupsAcross);
   for (int i = 0; i < groups; ++i) {
     const Ref<Object> made = copy(*told.group, &object());
     made->placement().setSize(group);
@@ -101,10 +105,7 @@ void StoryPicture::show(int story, int groups, int thingsInEach) {
       putRound(room, told.thing, thingsInEach);
       continue;
     }
-    const Grid things = gridFor(thingsInEach, thing, room.placement().size(),
-                                areRows     ? thingsInEach
-                                : areTowers ? 1
-                                            : 0);
+    const Grid things = gridFor(thingsInEach, thing, room.placement().size(), thingsAcross);
     for (int one = 0; one < thingsInEach; ++one) put(room, told.thing, things.placeOf(one), things.scale);
   }
 }

@@ -28,6 +28,10 @@ class StoryTest : public RoundTest {
     for (const std::string_view one : data::split(list, ',')) numbers.push_back(std::stoi(std::string(one)));
     return numbers;
   }
+  /// With room for its numbers.
+  static std::string textOf(int story) {
+    return LocaleManager::Instance()->GetTextFromID("WordProblem" + std::to_string(story));
+  }
   /// Its two numbers, as the child reads them.
   std::vector<int> numbersOfStory() {
     const std::string text = story();
@@ -78,7 +82,9 @@ TEST_F(StoryTest, ItsNumbersAreThoseOfTheAnswerAndGrowWithTheChild) {
     EXPECT_LE(product, highest);
     const std::vector<int> seen = seenGroups();
     EXPECT_EQ(std::accumulate(seen.begin(), seen.end(), 0), product) << "to be counted in the picture";
-    EXPECT_TRUE(std::ranges::count(numbersOfStory(), seen.front()) > 0);
+    const std::string text = textOf(told().back());
+    EXPECT_EQ(static_cast<int>(seen.size()), numbersOfStory().at(text.find("###") < text.find("@@@") ? 0 : 1))
+        << text;
     ASSERT_TRUE(child.solve() && child.waitForNext()) << "by what stands in the story";
   }
 }
@@ -117,7 +123,7 @@ TEST_F(StoryTest, EachHasAPictureOfItsOwnThings) {
   const std::vector<StoryThings>& stories = picture()->get<StoryPicture>()->stories;
   ASSERT_EQ(stories.size(), 40u);
   for (std::size_t i = 0; i < stories.size(); ++i) {
-    const std::string text = LocaleManager::Instance()->GetTextFromID("WordProblem" + std::to_string(i + 1));
+    const std::string text = textOf(static_cast<int>(i) + 1);
     // "cherry" is one of the cherries.
     EXPECT_NE(text.find(stories[i].thing->name().substr(0, 3)), text.npos)
         << stories[i].thing->name() << " beside: " << text;

@@ -95,7 +95,7 @@ Sequence LionSpineAnimationController::praise(std::string clip) {
     sound(WohooSound);
   else
     BackgroundMusicController::Instance()->PlayAssetBundleSound(motivationSounds.draw(), 0.5f,
-                                                                SoundType::none);
+                                                                SoundType::motivational);
 }
 
 void LionSpineAnimationController::MotivateAnimation(int count) {
@@ -197,7 +197,7 @@ Sequence LionSpineAnimationController::ObjectiveMotivationSound() {
                                      "You DId It"};
   co_await nextFrame();
   BackgroundMusicController::Instance()->PlayAssetBundleSound(
-      praises[engine::random().whole(0, std::ssize(praises))], 0.5f, SoundType::none);
+      praises[engine::random().whole(0, std::ssize(praises))], 0.5f, SoundType::motivational);
 }
 
 Sequence LionSpineAnimationController::Random_HappyJump() {

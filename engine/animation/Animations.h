@@ -27,7 +27,7 @@ class Animations {
     members_.push_back({Ref<Animated>(component, &component), &component});
   }
   void leave(Animated& animated);
-  /// Step 7 of a frame, in the order in which they joined. What joins meanwhile begins with the next frame.
+  /// Once a frame, in the order in which they joined. What joins meanwhile begins with the next.
   void step();
   /// Before layout.
   void settle();

@@ -115,9 +115,8 @@ class Object final : public Referable {
 };
 
 /// A copy of the whole subtree: field values, layout and active flags; references that pointed into the
-/// original point into the copy. What was running (sequences, tweens, a drag) starts fresh. Named like the
-/// original plus
-/// "(Clone)". Under a parent it keeps the original's local placement.
+/// original point into the copy. What was running (sequences, tweens, a drag) starts fresh. It is named like
+/// the original plus "(Clone)", and under a parent it keeps the original's local placement.
 Ref<Object> copy(const Object& original, Object* parent = nullptr);
 
 /// Destroys at the end of the frame: until then references stay valid and running handlers finish, but

@@ -103,8 +103,8 @@ void releaseUnused();
 /// How a kind of asset is loaded; stands beside the asset's class.
 ///   static constexpr std::string_view kind = "picture";
 ///   static constexpr Kept kept = Kept::WhileUsed;
-///   static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);     throws on
-///   broken data
+///   static std::shared_ptr<const T> load(const Bundle& bundle, const AssetEntry& entry);
+/// Broken data is thrown.
 template <class T>
 struct AssetLoader;
 

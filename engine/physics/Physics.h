@@ -32,7 +32,7 @@ struct ContactHandler {
 /// asked for anew in each step, and so are certain between sensors and at rest as well.
 class Physics {
  public:
-  /// Step 4 of a frame.
+  /// Goes on by the length of a frame, in seconds.
   void frame(double length);
 
   // Points are in world units; sensors count.

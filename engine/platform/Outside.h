@@ -48,7 +48,7 @@ class Outside {
   std::string startLink;
   Event<std::string> onLink;
 
-  /// Step 12 of a frame: opens share sheets, and tells how programs have ended.
+  /// At the end of a frame: opens share sheets, and tells how programs have ended.
   void step();
 
  protected:

@@ -41,7 +41,7 @@ class Tasks {
   }
   /// From any thread: runs on the main thread in the next frame.
   void later(std::function<void()> call);
-  /// Step 1 of a frame: what workers have handed over since the last.
+  /// Once a frame, before all else: what workers have handed over since the last.
   void handOver();
 
  private:

@@ -16,7 +16,7 @@ class Tweens {
   /// A tween that becomes a part of a timeline is stepped by that.
   std::shared_ptr<TweenState> release(const Tween& tween);
 
-  /// Step 6 of a frame.
+  /// Once a frame, after the game's own steps.
   void step();
   /// Before layout: begins those made since, so that nothing flashes in its old place.
   void beginNew();

@@ -33,7 +33,7 @@ class EventSystem {
   /// Arrows move the selection, and enter keys submit what is selected.
   void setNavigates(bool on) { navigates_ = on; }
 
-  /// The second step of a frame.
+  /// Once a frame, before the game's own steps.
   void takeInput();
   /// The app is paused or loses the focus: what is held is let go at once, without click or drop.
   void loseAll();

@@ -102,15 +102,11 @@ void BackGroundMoving::scrollTo(float left, double seconds) {
 
 // Mushrooms and flowers
 
-void BackGroundMoving::OnPointerDown(PointerEvent& event) {
+void BackGroundMoving::ObjectBeginDragging(PointerEvent& event) {
   if (DraggedObject) return;
   DraggedObject = event.receiver;
   finger_ = event.pointer;
-  offset = DraggedObject->placement().toScreen().apply({}) - canvases().toUnits(event.position);
-}
-
-void BackGroundMoving::ObjectBeginDragging(PointerEvent& event) {
-  if (event.receiver != DraggedObject || event.pointer != finger_) return;
+  offset = DraggedObject->placement().toScreen().apply({}) - canvases().toUnits(event.pressPosition);
   killTweens(DraggedObject);
   // Before everything, as long as it is in the hand
   DraggedObject->setParent(&object(), Keep::PlaceOnScreen);

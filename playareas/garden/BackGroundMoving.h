@@ -28,7 +28,6 @@ class BackGroundMoving : public Component, public LiveInstance<BackGroundMoving>
   void bringToMiddle(float x);
 
   // Mushrooms and flowers, one at a time: bound to their pointer notifications
-  void OnPointerDown(engine::PointerEvent& event);
   void ObjectBeginDragging(engine::PointerEvent& event);
   void ObjectDrgging(engine::PointerEvent& event);
   void ObjectEndDrag(engine::PointerEvent& event);

@@ -18,7 +18,7 @@ std::string lineOf(std::string event, bool withPemmi) {
       event.begin(), event.end(), [](char c) { return c == ' ' || c == '-'; }, '_');
   if (event.starts_with("I_am_so_happy")) return (withPemmi ? "PM_" : "Egg_N_") + event;
   if (event.starts_with("Wave")) return (withPemmi ? "PM_" : "") + event;
-  if (event == "Dance_2_Hand_1") event.back() = static_cast<char>('0' + engine::random().whole(1, 2));
+  if (event == "Dance_2_Hand_1") event.back() = engine::random().coin() ? '1' : '2';
   return event;
 }
 

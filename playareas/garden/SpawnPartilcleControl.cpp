@@ -106,7 +106,7 @@ void SpawnPartilcleControl::OnFrontTreeAnimation(Ref<Object> tree) {
 }
 
 void SpawnPartilcleControl::BackTreeAnimation(Ref<Object> tree) {
-  answer(tree, engine::random().whole(0, 1) ? "Tree_Shaking_Leaf_2" : "Tree_Shaking_Leaf_3", 170);
+  answer(tree, engine::random().coin() ? "Tree_Shaking_Leaf_2" : "Tree_Shaking_Leaf_3", 170);
 }
 
 void SpawnPartilcleControl::OnBushesScaleAnimation(Ref<Object> bush) { answer(bush, "Bushes_Shaking", 50); }

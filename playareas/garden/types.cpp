@@ -135,9 +135,8 @@ void registerGardenTypes(engine::Types& types) {
   types.add<OnlyInView>();
   types.add<BackGroundMoving>()
       .fields<&BackGroundMoving::distance>()
-      .operations<&BackGroundMoving::OnPointerDown, &BackGroundMoving::ObjectBeginDragging,
-                  &BackGroundMoving::ObjectDrgging, &BackGroundMoving::ObjectEndDrag,
-                  &BackGroundMoving::OnBackButtonPressed>();
+      .operations<&BackGroundMoving::ObjectBeginDragging, &BackGroundMoving::ObjectDrgging,
+                  &BackGroundMoving::ObjectEndDrag, &BackGroundMoving::OnBackButtonPressed>();
   types.add<AudioControlNewCC>()
       .fields<&AudioControlNewCC::zorbiAudioSource, &AudioControlNewCC::pemmiAudioSource,
               &AudioControlNewCC::BgAudioSource>()

@@ -138,3 +138,12 @@ TEST_F(MascotTest, PraiseWaitsUntilTheLastNumberHasBeenSaid) {
   EXPECT_EQ(times, 2) << "one hundred, and thirty-five";
   EXPECT_TRUE(praise.isPlaying());
 }
+
+TEST_F(MascotTest, HisPraiseEndsWithWhatElseIsSaid) {
+  BackgroundMusicController& speaker = *BackgroundMusicController::Instance();
+  driver.waitUntil([&] { return !speaker._Vocals->isPlaying() && !speaker._Motivational->isPlaying(); });
+  lion().start(lion().ObjectiveMotivationSound());
+  EXPECT_TRUE(driver.waitUntil([&] { return speaker._Motivational->isPlaying(); }, 1));
+  speaker.stopSpeaking();
+  EXPECT_FALSE(speaker._Motivational->isPlaying());
+}

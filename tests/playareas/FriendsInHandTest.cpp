@@ -184,6 +184,24 @@ TEST_F(FriendsInHandTest, QuickTapsDontSquashThem) {
   EXPECT_NEAR(size.y, 1, .001);
 }
 
+TEST_F(FriendsInHandTest, WhoIsTakenByHisHeadHangsByIt) {
+  const ICharacter& zorbi = who(CharacterName::Zorbi);
+  const GrabArea& body = *zorbi.CharacterTransform().get<GrabArea>();
+  for (const int pointer : {0, engine::Input::mouse})
+    for (const auto& [part, status] :
+         {std::pair{"head", Status::FaceDragActivity}, {"body", Status::TummyDragActivity}}) {
+      meet(CharacterName::Zorbi, 2600);
+      float height = 0;
+      while (height < 300 && body.partAt({0, height}) != part) height += 10;
+      Finger finger(engine::runtime(), pointer);
+      finger.press(engine::canvases().toPixels(body.placement().toScreen().apply({0, height + 10})));
+      finger.moveTo(at({2700, -300}));
+      EXPECT_EQ(zorbi.CurrentStatus(), status) << part << " by pointer " << pointer;
+      finger.release();
+      expectToStand(part);
+    }
+}
+
 TEST_F(FriendsInHandTest, OneOfThemIsInTheHand) {
   meet(CharacterName::Pemmi, 2800);
   meet(CharacterName::Zorbi, 2600);

@@ -4,11 +4,15 @@
 
 #include "engine/audio/AudioSource.h"
 #include "playareas/garden/AudioControlNewCC.h"
+#include "playareas/garden/GardenEggControl.h"
 #include "tests/playareas/GardenFriends.h"
 #include "tools/play/ChildEars.h"
 
+using testing::AllOf;
 using testing::AnyOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -171,6 +175,34 @@ TEST_F(GardenSongsTest, TheCowComesFirstAndEachMaskHangsOnItsPegAgain) {
     }
     EXPECT_THAT(worn, AnyOf(ElementsAre("cow", "duck", "pig"), ElementsAre("cow", "pig", "duck")));
   }
+}
+
+TEST_F(GardenSongsTest, ChanceLeavesNothingOut) {
+  ICharacter& zorbi = who(CharacterName::Zorbi);
+  const auto visits = [&](const char* where) {
+    std::string clips;
+    for (int visit = 0; visit < 48; ++visit) {
+      toy(driver, where)->EnterState(zorbi);
+      driver.wait(.05);
+      clips += zorbi.CharcterSkeleton().current().name + "; ";
+      GardenStateInfo::takeAway(zorbi);
+      zorbi.standInGarden();
+    }
+    return clips;
+  };
+  EXPECT_THAT(visits("Plane"), AllOf(HasSubstr("Plane_Fast"), HasSubstr("Plane_Slow")));
+  // After the cow
+  EXPECT_THAT(visits("AnimalMask"),
+              AllOf(HasSubstr("cow; Animal/Zo_1Quack"), HasSubstr("cow; Animal/Zo_1oinky")));
+  const Ref<GardenEggControl> egg = driver.get("Egg").get<GardenEggControl>();
+  meet(CharacterName::Zorbi, placeOf(egg->object()) + 300);
+  const ChildEars ears;
+  for (int dance = 0; dance < 16; ++dance) {
+    egg->OnEggTapped();
+    driver.wait(1);
+    egg->TriggerIntruption();
+  }
+  EXPECT_THAT(ears.sounds(), IsSupersetOf({"Dance_2_Hand_1", "Dance_2_Hand_2"}));
 }
 
 TEST_F(GardenSongsTest, TheEggFriendKnowsTwoSongs) {

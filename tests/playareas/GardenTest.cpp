@@ -116,6 +116,9 @@ TEST_F(GardenTest, MushroomsLandWhereTheyAreSeen) {
       {{620, -200}, "Layer4", 620},
       {{500, -630}, "BGLayer", 500},
   };
+  // Its neighbour was only tapped.
+  driver.press(pixels({1190, -535}));
+  driver.release();
   for (const Case& one : cases) {
     driver.press(pixels(feet(*mushroom) + Vec2{0, 30}));
     driver.moveTo(pixels(one.to + Vec2{0, 30}), .3);

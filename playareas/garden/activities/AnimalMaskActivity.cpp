@@ -11,7 +11,7 @@ AnimalMaskActivity::Animal AnimalMaskActivity::next() {
             {_ducky, "Animal/Zo_1Quack Quack here comes", "Animal/Zo_2Quack Quack"},
             {_pig, "Animal/Zo_1oinky oinky here comes pig", "Animal/Zo_2oinky oinky"}};
   const auto chosen =
-      left.begin() + (left.size() == 3 ? 0 : engine::random().whole(0, static_cast<int>(left.size()) - 1));
+      left.begin() + (left.size() == 3 ? 0 : engine::random().whole(0, static_cast<int>(left.size())));
   const Animal animal = *chosen;
   left.erase(chosen);
   return animal;

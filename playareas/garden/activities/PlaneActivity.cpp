@@ -12,7 +12,7 @@ constexpr float flies = 8, dives = 20;
 }  // namespace
 
 Sequence PlaneActivity::visit() {
-  const bool isFast = engine::random().whole(0, 1) == 0;
+  const bool isFast = engine::random().coin();
   rocking_.begin(isFast ? 1 : 2, flies);
   turnPropeller(true);
   co_await play(isFast ? "swing- plane1/Zo_N_Plane_Fast" : "swing- plane1/Zo_N_Plane_Slow");

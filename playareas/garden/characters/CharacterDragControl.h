@@ -87,7 +87,7 @@ class CharacterDragControl : public Component,
   Status status_ = Status::Intro;
   // In the hand
   std::optional<Dangling> dangling_;
-  static constexpr int nobody = -1;
+  static constexpr int nobody = -2;  // the mouse is -1
   int pressed_ = nobody;
   bool byHead_ = false;
   /// On the screen, in layout units.

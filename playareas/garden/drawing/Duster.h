@@ -47,7 +47,7 @@ class Duster : public Component,
   void stand();
   Sequence idle();
 
-  static constexpr int nobody = -2;
+  static constexpr int nobody = -2;  // the mouse is -1
   int finger_ = nobody;
   Vec2 home_;
   /// Where its mouth is, on the screen, and how far the rest of it still has to go there.

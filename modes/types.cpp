@@ -117,11 +117,20 @@ void registerAdditionAndTables(engine::Types& types) {
 }
 
 void registerPractice(engine::Types& types) {
+  types.values<StoryOrder>({{"Heaps", StoryOrder::Heaps},
+                            {"Rows", StoryOrder::Rows},
+                            {"Towers", StoryOrder::Towers},
+                            {"Rings", StoryOrder::Rings}});
+  types.add<StoryThings>()
+      .fields<&StoryThings::ground, &StoryThings::thing, &StoryThings::group, &StoryThings::owner,
+              &StoryThings::order>();
+  types.add<StoryChange>()
+      .fields<&StoryChange::story, &StoryChange::languages, &StoryChange::thing, &StoryChange::owner>();
+  types.add<StoryPicture>().items("story", &StoryPicture::stories).items("instead", &StoryPicture::changes);
   types.add<WordProblemMode>()
       .inherit<ChoiceRound>()
-      .fields<&WordProblemMode::questionText, &WordProblemMode::scene, &WordProblemMode::scenes,
-              &WordProblemMode::EntryTextPopup, &WordProblemMode::ConfettiBlast,
-              &WordProblemMode::ConfettiCheersAndClap>();
+      .fields<&WordProblemMode::questionText, &WordProblemMode::picture, &WordProblemMode::EntryTextPopup,
+              &WordProblemMode::ConfettiBlast, &WordProblemMode::ConfettiCheersAndClap>();
   types.add<MultiplicationCarry_Mode>()
       .inherit<ChoiceRound>()
       .fields<&MultiplicationCarry_Mode::MainEquationPanel, &MultiplicationCarry_Mode::SolutionPanel,

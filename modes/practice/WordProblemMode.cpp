@@ -52,7 +52,8 @@ void fill(std::string& story, std::string_view place, int number) {
 // The page slides in with its picture.
 void WordProblemMode::onFirstFrame() {
   story_ = drawStory();
-  if (story_) scene->setPicture(scenes[static_cast<std::size_t>(story_ - 1) * scenes.size() / stories]);
+  drawNumbers();
+  if (story_) picture->show(story_, firstNumber, secondNumber);
 }
 
 void WordProblemMode::OnGameStart() {
@@ -75,7 +76,6 @@ void WordProblemMode::OnGameStart() {
 Sequence WordProblemMode::tellStory(double asking) {
   std::string story = textOf(story_);
   remember(story_);
-  drawNumbers();
   fill(story, "###", firstNumber);
   fill(story, "@@@", secondNumber);
   questionText->setString(story);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "gameplay/ChoiceRound.h"
+#include "modes/practice/StoryPicture.h"
 
 /// A small story from a picture book: so many boxes, so many in each; how many are there? The child taps the
 /// answer. Stories don't repeat until all of them have been told on this device, and numbers grow with the
@@ -10,9 +10,7 @@ class WordProblemMode : public ChoiceRound {
  public:
   // Of the template
   Ref<engine::Text> questionText;
-  Ref<engine::Image> scene;
-  /// The story's picture; five stories after another share one.
-  std::vector<Asset<engine::Picture>> scenes;
+  Ref<StoryPicture> picture;
   GamePlaySounds::Clip EntryTextPopup, ConfettiBlast, ConfettiCheersAndClap;
 
  protected:

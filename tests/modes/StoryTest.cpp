@@ -1,14 +1,15 @@
 // Word problems: small stories with two numbers in them, and the choices below.
 #include <algorithm>
-#include <set>
+#include <numeric>
 
 #include "core/Constants.h"
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ChoiceRound.h"
+#include "localisation/LocaleManager.h"
+#include "modes/practice/StoryPicture.h"
 #include "tests/RoundTest.h"
 #include "tools/play/ChildEyes.h"
 
@@ -27,13 +28,29 @@ class StoryTest : public RoundTest {
     for (const std::string_view one : data::split(list, ',')) numbers.push_back(std::stoi(std::string(one)));
     return numbers;
   }
-  /// What its two numbers make, as the child reads it.
-  int productOfStory() {
+  /// With room for its numbers.
+  static std::string textOf(int story) {
+    return LocaleManager::Instance()->GetTextFromID("WordProblem" + std::to_string(story));
+  }
+  /// Its two numbers, as the child reads them.
+  std::vector<int> numbersOfStory() {
     const std::string text = story();
-    int product = 1;
+    std::vector<int> numbers;
     for (std::size_t at = text.find("#FF0E00>"); at != text.npos; at = text.find("#FF0E00>", at + 1))
-      product *= std::stoi(text.substr(at + 8));
-    return product;
+      numbers.push_back(std::stoi(text.substr(at + 8)));
+    return numbers;
+  }
+  int productOfStory() {
+    const std::vector<int> numbers = numbersOfStory();
+    return std::accumulate(numbers.begin(), numbers.end(), 1, std::multiplies());
+  }
+  static Ref<Object> picture() { return host().currentGameMode->descendant("Scene"); }
+  /// How many things lie in each group of the picture.
+  static std::vector<int> seenGroups() {
+    std::vector<int> things;
+    for (const Ref<Object>& group : picture()->children())
+      if (group->activeSelf()) things.push_back(group->child("Things")->childCount());
+    return things;
   }
 };
 
@@ -63,6 +80,11 @@ TEST_F(StoryTest, ItsNumbersAreThoseOfTheAnswerAndGrowWithTheChild) {
     const int product = productOfStory();
     EXPECT_GE(product, lowest);
     EXPECT_LE(product, highest);
+    const std::vector<int> seen = seenGroups();
+    EXPECT_EQ(std::accumulate(seen.begin(), seen.end(), 0), product) << "to be counted in the picture";
+    const std::string text = textOf(told().back());
+    EXPECT_EQ(static_cast<int>(seen.size()), numbersOfStory().at(text.find("###") < text.find("@@@") ? 0 : 1))
+        << text;
     ASSERT_TRUE(child.solve() && child.waitForNext()) << "by what stands in the story";
   }
 }
@@ -80,7 +102,6 @@ TEST_F(StoryTest, AWrongAnswerMayBeTriedAgainAndARightOneLeadsOnByItself) {
 }
 
 TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
-  const auto scene = [] { return host().currentGameMode->descendant("Scene")->get<Image>()->picture(); };
   const auto isOffered = [this] { return !eyes::readNumbers(driver.get("Answer-Board")).empty(); };
   for (const bool isAskedByZorbi : {false, true}) {
     SCOPED_TRACE(isAskedByZorbi);
@@ -90,10 +111,22 @@ TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
     driver.tap("Next/NextButton");
     ASSERT_TRUE(driver.waitUntil([&] { return host().currentGameMode != before && driver.find("Page"); }));
     driver.wait(0.1);  // it comes from the edge
-    const auto coming = scene();
+    const std::vector<int> coming = seenGroups();
+    ASSERT_FALSE(coming.empty());
     ASSERT_TRUE(driver.waitUntil(isOffered));
     EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput(); }, 0.7));
-    EXPECT_EQ(scene(), coming) << "it slid in with another one";
+    EXPECT_EQ(seenGroups(), coming) << "it slid in with another one";
+  }
+}
+
+TEST_F(StoryTest, EachHasAPictureOfItsOwnThings) {
+  const std::vector<StoryThings>& stories = picture()->get<StoryPicture>()->stories;
+  ASSERT_EQ(stories.size(), 40u);
+  for (std::size_t i = 0; i < stories.size(); ++i) {
+    const std::string text = textOf(static_cast<int>(i) + 1);
+    // "cherry" is one of the cherries.
+    EXPECT_NE(text.find(stories[i].thing->name().substr(0, 3)), text.npos)
+        << stories[i].thing->name() << " beside: " << text;
   }
 }
 

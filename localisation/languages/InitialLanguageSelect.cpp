@@ -76,18 +76,16 @@ void InitialLanguageSelect::OnContinueBtnClick(Ref<Object> button) {
 }
 
 void InitialLanguageSelect::takeChoice() {
-  // This screen is gone after its last step.
-  const std::string code = TappedItemCode;
   const Ref<Content>& content = Content::Instance();
   // The list of languages needn't ask for it once more.
   preferences().set("LanguageDetectionCompleted", 1);
   close(true);
-  if (code == "EN") {
+  if (TappedItemCode == "EN") {
     content->start(content->LoadEnglishSound_En());
   } else {
     Content::isFirstLaunchDetection = true;
-    preferences().set("FirstLaunchDownloadingBundle", code);
-    content->changeLanguage(code);
+    preferences().set("FirstLaunchDownloadingBundle", TappedItemCode);
+    content->changeLanguage(TappedItemCode);
   }
   // Whoever waits for voices goes on when that has ended.
   if (!content->loading) LocaleManager::Instance()->endLanguageChoice();

@@ -182,8 +182,9 @@ void SelectLanguagePopup::OnContinueButtonClick(Ref<Object> button) {
 }
 
 bool SelectLanguagePopup::takesBackKey() {
-  if (isFirstLaunch()) OnBackButton();
-  return isFirstLaunch();
+  if (!isFirstLaunch()) return false;
+  OnBackButton();
+  return true;
 }
 
 void SelectLanguagePopup::OnBackButton() {

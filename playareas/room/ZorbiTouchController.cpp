@@ -109,7 +109,7 @@ ZorbiTouchController::Answer ZorbiTouchController::answerAt(std::string_view nam
     const bool hasEnough = place.name == "Ray_Tummy" && !engine::random().coin();
     return {hasEnough ? "Saying_No_2" : std::string(place.third), place.thirdShuts};
   }
-  return {clips + std::string(name)};
+  return {std::string(name)};
 }
 
 void ZorbiTouchController::CallAnimationClip(const std::string& place) {

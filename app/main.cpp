@@ -6,13 +6,13 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <fstream>
 #include <optional>
 #include <string>
 #include <string_view>
 
 #include "app/Game.h"
 #include "app/Icon.h"
+#include "app/PictureFile.h"
 #include "engine/platform/OnlyCopy.h"
 #include "engine/platform/Outside.h"
 #include "engine/platform/Window.h"
@@ -25,15 +25,15 @@ void say(const char* text) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Zorbi Times", text, nullptr);
 }
 
-int saveIcon(engine::Setup setup, const char* file) {
+int saveIcon(engine::Setup setup, const char* file) try {
   setup.headless = true;
   setup.scenes.clear();
   const engine::Runtime runtime(std::move(setup));
-  const engine::Bytes png = gameIcon(256).png();
-  std::ofstream out(file, std::ios::binary);
-  out.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-  out.close();
-  return out ? 0 : 1;
+  save(gameIcon(256), file);
+  return 0;
+} catch (const std::exception& failure) {
+  std::fprintf(stderr, "%s\n", failure.what());
+  return 1;
 }
 
 }  // namespace

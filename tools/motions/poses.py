@@ -146,6 +146,17 @@ def hold(x, y, hand):
 # ---- seen from the side, to the right
 
 
+def end_pointing(m):
+    """his right paw, which points and tells since 0.32 s, comes down at 2.2 s"""
+    m.at(2.2, look(0, 0.2), body(0, 7, 0, 0), arm("right", 14, -20), arm("left", 0, -4), brows(0))
+    m.at(2.42, arm("right", -3, 0), body(0, 0))
+    m.show(0, mouth="smile", hands="rest")
+    m.show(0.32, mouth="open", hand_right="point")
+    m.show(1.42, mouth="smile")
+    m.show(2.15, hand_right="rest")
+    m.blink(1.3, 2.2)
+
+
 def turn_aside(m, lean, dx=0.95, dy=0, until=None):
     """what is far off (the viewer's right) lies behind, in darker tones; he may turn to the front again"""
     far = {f"{part}-right": {"shape": "far", "z": z} for part, z in LEG_ORDER["right"].items()}

@@ -184,13 +184,7 @@ m.at(
     arm("left", 12, -14),
     brows(0.6),
 )
-m.at(2.2, look(0, 0.2), body(0, 7, 0, 0), arm("right", 14, -20), arm("left", 0, -4), brows(0))
-m.at(2.42, arm("right", -3, 0), body(0, 0))
-m.show(0, mouth="smile", hands="rest")
-m.show(0.32, mouth="open", hand_right="point")
-m.show(1.42, mouth="smile")
-m.show(2.15, hand_right="rest")
-m.blink(1.3, 2.2)
+end_pointing(m)
 
 # Listen, an idea!
 m = motion("point-up", 2.4, hold="1.2")

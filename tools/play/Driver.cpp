@@ -5,12 +5,12 @@
 #include <stdexcept>
 #include <thread>
 
+#include "app/PictureFile.h"
 #include "engine/object/Types.h"
 #include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/Canvases.h"
-#include "tools/play/PictureFile.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "tools/play/PictureFile.h"
+#include "app/PictureFile.h"
 
 #include <fstream>
 #include <stdexcept>

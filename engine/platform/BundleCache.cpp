@@ -142,6 +142,8 @@ std::string BundleCache::takePart(const std::string& name, const std::string& ve
   // Two who fetch the same must not write to one file.
   while (!parts_.insert(part).second) part += partEnding;
   std::error_code failure;
+  // Who makes room on the disk may delete it while the game runs.
+  fs::create_directories(folder_, failure);
   std::vector<fs::path> left;
   for (const auto& entry : fs::directory_iterator(folder_, failure))
     if (entry.path().string().starts_with(begin) && !parts_.contains(entry.path())) left.push_back(entry);

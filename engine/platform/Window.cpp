@@ -153,8 +153,7 @@ void Window::resize(int width, int height) {
 
 double Window::rate() const {
   SDL_DisplayMode mode;
-  if (offScreen_ || !device_ || SDL_GetWindowDisplayMode(SDL_RenderGetWindow(device_.get()), &mode) != 0)
-    return 60;
+  if (!shown() || SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(shown()), &mode) != 0) return 60;
   return std::max(mode.refresh_rate, 60);
 }
 

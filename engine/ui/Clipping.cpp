@@ -1,5 +1,6 @@
 #include "engine/ui/Clipping.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace engine {
@@ -65,13 +66,27 @@ HalfPlane HalfPlane::through(Vec2 a, Vec2 b, Vec2 inner) {
   return line.distance(inner) < 0 ? HalfPlane{-line.x, -line.y, -line.c} : line;
 }
 
+namespace {
+
+/// Most triangles lie wholly beyond one of the lines; that is quickly seen.
+bool isCutOff(const Vec2 (&corners)[3], std::span<const HalfPlane> lines) {
+  return std::any_of(lines.begin(), lines.end(), [&](const HalfPlane& line) {
+    return std::all_of(std::begin(corners), std::end(corners), [&](Vec2 p) { return line.distance(p) < 0; });
+  });
+}
+
+}  // namespace
+
 void addClipped(const Mesh& triangles, std::span<const HalfPlane> lines, Mesh& into) {
   for (const Mesh::Run& run : triangles.runs)
     for (int i = run.firstIndex; i < run.firstIndex + run.indexCount; i += 3) {
+      const auto corner = [&](int number) -> const Vertex& {
+        const int index = triangles.indices[static_cast<std::size_t>(i + number)];
+        return triangles.vertices[static_cast<std::size_t>(run.firstVertex + index)];
+      };
+      if (isCutOff({corner(0).position, corner(1).position, corner(2).position}, lines)) continue;
       Polygon polygon;
-      for (int corner = i; corner < i + 3; ++corner)
-        polygon.add(triangles.vertices[static_cast<std::size_t>(
-            run.firstVertex + triangles.indices[static_cast<std::size_t>(corner)])]);
+      for (int number = 0; number < 3; ++number) polygon.add(corner(number));
       for (const HalfPlane& line : lines) polygon.cut(line);
       polygon.addTo(into, run.texture);
     }

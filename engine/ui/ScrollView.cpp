@@ -181,6 +181,8 @@ void ScrollView::onWheel(PointerEvent& event) {
 
 void ScrollView::settle() {
   if (!content) return;
+  // Who moves it meanwhile doesn't lose it to a finger that still lies there.
+  if (!scrolls(&Vec2::x) && !scrolls(&Vec2::y)) dragging_ = false;
   keepBar(horizontalBar, &Vec2::x);
   keepBar(verticalBar, &Vec2::y);
   if (const float seconds = clock().frameLength(); seconds > 0) {
@@ -219,6 +221,7 @@ void ScrollView::glide(Axis axis, float seconds) {
     speed *= std::pow(glideLeft, seconds);
     if (std::abs(speed) < stillSpeed) speed = 0;
     move(axis, speed * seconds);
+    if (!elastic) move(axis, gap().*axis);
   }
 }
 

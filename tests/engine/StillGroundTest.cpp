@@ -12,7 +12,7 @@ using namespace engine;
 
 class StillGroundTest : public EngineTest {
  protected:
-  static constexpr int width = 300, height = 200;
+  int width = 300, height = 200;
 
   StillGroundTest() {
     canvas = Object::make("canvas");
@@ -35,7 +35,9 @@ class StillGroundTest : public EngineTest {
     return renderer().capture(
         width, height,
         [&] {
-          const Mesh& mesh = drawer.mesh({1, 0, 0, -1, width / 2, height / 2}, {width, height});
+          const Mesh& mesh =
+              drawer.mesh({1, 0, 0, -1, static_cast<float>(width) / 2, static_cast<float>(height) / 2},
+                          {static_cast<float>(width), static_cast<float>(height)});
           corners = mesh.vertices.size();
           renderer().draw(mesh);
           drawer.keepStill();
@@ -79,6 +81,10 @@ TEST_F(StillGroundTest, WhatRestsIsDrawnOnceUntilItChanges) {
       {"somebody paints on a texture", [&] { paint(0xff00ff00); }},
       {"a popup opens", [&] { popup = add(); }},
       {"it closes", [&] { destroyNow(*popup); }},
+      {"what lies on top moves away",
+       [&] {
+         part(59).placement().setAnchoredPosition({-90, 30});
+       }},
       {"one comes to lie above", [&] { part(3).setSiblingIndex(40); }},
       {"one is cut", [&] { part(12).setParent(&part(30)), part(29).add<Mask>(); }},
       {"the cut moves",
@@ -101,6 +107,36 @@ TEST_F(StillGroundTest, WhatRestsIsDrawnOnceUntilItChanges) {
       if (picture == 79) {
         EXPECT_LT(drawn, corners) << what;
       }
+    }
+  }
+}
+
+/// One corner beyond the edge of a texture, be it by a rounding error, and the whole picture is refused.
+TEST_F(StillGroundTest, ItReachesTheEdgeOfTheWindowFromAnywhere) {
+  constexpr float tile = 32;
+  for (const auto& [w, h] : {std::pair(1920, 1080), {1366, 768}}) {
+    SCOPED_TRACE(w);
+    width = w, height = h;
+    for (const int above : {58, 59}) {
+      part(above).placement().setSizeDelta({2000, 1200});
+      part(above).placement().setRotation(0);
+      part(above).get<RawImage>()->setAlpha(.5f);
+    }
+    CanvasDrawer ground;
+    for (int picture = 0; picture < 80; ++picture) {
+      // At the left something moves in each row of tiles, one tile further than in the row above.
+      for (int row = 0; row < 20; ++row) {
+        const float length = tile * static_cast<float>(row + 1) - 4;
+        Placement& moving = part(row).placement();
+        moving.setRotation(0);
+        moving.setSizeDelta({length, tile / 2});
+        moving.setAnchoredPosition(
+            {(length - static_cast<float>(w)) / 2 + 1 + static_cast<float>(picture % 2),
+             (static_cast<float>(h) - tile) / 2 - tile * static_cast<float>(row)});
+      }
+      const PixelImage seen = draw(ground);
+      if (picture < 79) continue;
+      EXPECT_LT(wrong(seen), 100);
     }
   }
 }

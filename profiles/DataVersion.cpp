@@ -17,10 +17,12 @@ namespace {
 
 /// What was counted for the device once, and is counted for each child since.
 constexpr const char* movedToChild[] = {"crossMathEasy",
+                                        "DusterHelp",
                                         "First3EasyQuestions",
                                         "GamePlayStarted",
                                         "Goodjob_HandAnima_Count",
                                         "isHelpFirstTime",
+                                        "IsIntroHandhelp",
                                         "IsPopBalloonInSecondShow",
                                         "IsShownHandAnimation_Goodjob",
                                         "MemoryMatchCards_CurrentLevel",

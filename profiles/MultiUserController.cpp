@@ -44,6 +44,20 @@ bool isRoster(pugi::xml_node root) {
 }
 int countOf(pugi::xml_node parent) { return static_cast<int>(std::distance(parent.begin(), parent.end())); }
 
+/// What makes room for a new record: the oldest line of the report. Of its treasures a child keeps one of
+/// each, so only the oldest that was won again since; there may be none.
+pugi::xml_node spare(pugi::xml_node records) {
+  if (records.name() == std::string_view("ReportData")) return records.first_child();
+  const auto name = [](pugi::xml_node treasure) {
+    return std::string_view(treasure.first_attribute().value());
+  };
+  std::set<std::string_view> newer;
+  pugi::xml_node oldest;
+  for (pugi::xml_node one = records.last_child(); one; one = one.previous_sibling())
+    if (!newer.insert(name(one)).second) oldest = one;
+  return oldest;
+}
+
 /// Would the files of a child with this name be those of others?
 bool isReserved(std::string_view name) {
   const std::string plain = engine::lowerCase(name);
@@ -214,6 +228,8 @@ void MultiUserController::saveTwice(const std::string& file, const XMLParser::Do
 void MultiUserController::saveWaiting() {
   std::erase_if(waiting_,
                 [](const auto& entry) { return XMLParser::SaveXML(*entry.second, entry.first, true); });
+  // They tell who plays.
+  if (!preferences().isSaved()) preferences().save();
 }
 
 Sequence MultiUserController::saveWithFrame() {
@@ -298,7 +314,7 @@ void MultiUserController::addRecord(const char* section, const char* record, con
   if (!records) records = profile.append_child(section);
   pugi::xml_node added = records.append_child(record);
   for (const auto& [name, value] : attributes) added.append_attribute(name) = value.c_str();
-  if (countOf(records) > keptRecords) records.remove_child(records.first_child());
+  if (countOf(records) > keptRecords) records.remove_child(spare(records));
   SaveCurrentActiveChildDataXML();
 }
 
@@ -428,7 +444,11 @@ bool MultiUserController::OnEditUserDetails(const std::string& newName, const st
     return false;
   }
   finishRenames();
-  if (wasActive) SetCurrentActiveChild(entry.attribute("Name").value(), true);
+  if (wasActive) {
+    // The same child goes on, with all that the game remembers of this start.
+    const std::string name = CurrentActiveChildName = entry.attribute("Name").value();
+    SetCurrentActiveChild(name, true);
+  }
   onCurrentChildChange.raise();
   return entry.attribute("Name").value() == newName;
 }

@@ -6,6 +6,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/object/FieldType.h"
 #include "engine/platform/Preferences.h"
+#include "engine/text/Font.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -17,12 +18,13 @@ using namespace engine;
 namespace {
 
 /// Names are written in the family's own letters: "Zoë-Lou", "O'Neil", "ليلى", "ज़ोया". Their marks and
-/// joiners belong to them; other signs don't.
+/// joiners belong to them; other signs don't, nor do letters that no font can show.
 char32_t MyValidate(char32_t c) {
   constexpr std::u32string_view signs = U" -'’\u200C\u200D";
   const auto character = static_cast<UChar32>(c);
   const bool isMark = (U_GET_GC_MASK(character) & U_GC_M_MASK) != 0;
-  return u_isalnum(character) || isMark || signs.find(c) != signs.npos ? c : 0;
+  const bool fits = u_isalnum(character) || isMark || signs.find(c) != signs.npos;
+  return fits && Font::usual()->face(c, true) ? c : 0;
 }
 
 MultiUserController& store() { return *MultiUserController::Instance(); }

@@ -8,6 +8,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/Wording.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tasks.h"
 
@@ -24,7 +25,8 @@ void LoadingScreen::showCaption() {
   const std::string code = preferences().text("DisplayLoadingScreenLocale", "EN");
   if (!localeData) return;
   for (const Locale& locale : localeData->LocaleManagerData)
-    if (locale.languageLocale == code && locale.LanguageFont) txtLoadingScreen->setFont(locale.LanguageFont);
+    if (upperCase(locale.languageLocale) == code && locale.LanguageFont)
+      txtLoadingScreen->setFont(locale.LanguageFont);
 }
 
 void LoadingScreen::onFirstFrame() {

@@ -5,7 +5,6 @@
 #include "core/screens/PackedScreens.h"
 #include "engine/object/World.h"
 #include "engine/platform/Folder.h"
-#include "engine/platform/Preferences.h"
 #include "engine/platform/Window.h"
 #include "engine/render/PixelImage.h"
 #include "engine/ui/Canvases.h"
@@ -15,6 +14,7 @@
 #include "playareas/garden/drawing/Painting.h"
 #include "playareas/garden/drawing/PaintingFile.h"
 #include "playareas/garden/drawing/Stroke.h"
+#include "profiles/MultiUserController.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
 
@@ -212,8 +212,9 @@ TEST_F(DrawingBoardTest, TheSheepGrazesItCleanAndGoesHome) {
   driver.wait(1);
   EXPECT_EQ(sheep.placement().localPosition(), home);
   EXPECT_TRUE(driver.find("Sheep/Duster"));
+  EXPECT_FALSE(driver.find("Sheep/DusterMoving"));
   EXPECT_TRUE(Painting(saved()).isEmpty());
-  EXPECT_EQ(engine::preferences().number("DusterHelp"), 1);
+  EXPECT_EQ(MultiUserController::Instance()->GetCurrentChildValueInt("DusterHelp"), 1);
   // Afterwards the pencil paints as before.
   draw(on(.2f, .5f), on(.8f, .5f));
   EXPECT_EQ(at(saved(), part(.5f, .5f)), crayonRed);

@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EventSystem.h"
 #include "playareas/garden/drawing/TexturePainter.h"
+#include "profiles/MultiUserController.h"
 #include "tests/playareas/GardenFriends.h"
 
 namespace {
@@ -43,6 +43,18 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
       EXPECT_EQ(line(who(name)), expected);
       EXPECT_NEAR(feet(who(name)).x, x, 40);
     }
+}
+
+TEST_F(FriendsInHandTest, TheyAreSetDownBesideEachOther) {
+  const float end = lawns().width();
+  for (const auto& [pemmi, zorbi] : {std::pair(130.f, 100.f), {900.f, 880.f}, {end - 130, end - 100}}) {
+    meet(CharacterName::Zorbi, zorbi);
+    meet(CharacterName::Pemmi, pemmi);
+    lift(CharacterName::Zorbi, at({zorbi, 120}));
+    driver.release();
+    expectToStand("one beside the other");
+    EXPECT_GT(std::abs(feet(who(CharacterName::Zorbi)).x - feet(who(CharacterName::Pemmi)).x), 90) << pemmi;
+  }
 }
 
 TEST_F(FriendsInHandTest, AThrowGoesWhereTheFingerPoints) {
@@ -83,7 +95,7 @@ TEST_F(FriendsInHandTest, TheChildsEyesFollowWhoWasThrownLast) {
 }
 
 TEST_F(FriendsInHandTest, LeftAloneTheyStayWithTheChild) {
-  engine::preferences().set("IsIntroHandhelp", 1);
+  MultiUserController::Instance()->SetCurrentChildValue("IsIntroHandhelp", "1", false);
   for (const CharacterName name : both)
     who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
   meet(CharacterName::Zorbi, 3000);
@@ -124,7 +136,7 @@ TEST_F(FriendsInHandTest, TheyDontStandBeforeTheChildsPicture) {
 }
 
 TEST_F(FriendsInHandTest, TheHelpShowsHowToCarryZorbiWithoutHidingPemmi) {
-  engine::preferences().set("IsIntroHandhelp", 0);
+  MultiUserController::Instance()->SetCurrentChildValue("IsIntroHandhelp", "0", false);
   for (const float beside : {130.f, 300.f, -130.f, -300.f}) {
     meet(CharacterName::Pemmi, 900 + beside);
     meet(CharacterName::Zorbi, 900);
@@ -138,6 +150,9 @@ TEST_F(FriendsInHandTest, TheHelpShowsHowToCarryZorbiWithoutHidingPemmi) {
     }
     EXPECT_GT(way, 200) << beside;
   }
+  lift(CharacterName::Zorbi, engine::window().size() * .4f);
+  driver.release();
+  EXPECT_FALSE(driver.waitUntil([&] { return driver.find("HandHelp/Mover/Zorbi") != nullptr; }, 12));
 }
 
 TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {

@@ -127,6 +127,20 @@ TEST_F(ProfileTest, ValuesAreTextsThatMayReadAsNumbers) {
   EXPECT_EQ(errors, Names{"Else: there is no value \"unknown\""});
 }
 
+TEST_F(ProfileTest, NoTreasureIsTakenAwayByALaterOne) {
+  MultiUserController& store = start();
+  store.OnWriteStickersData("91", "Block1");
+  for (int won = 0; won < 60; ++won) store.OnWriteGiftData(std::to_string(won % 3));
+  for (int sticker = 1; sticker <= 91; ++sticker)
+    store.OnWriteStickersData(std::to_string(sticker), "Block2");
+  start();
+  const pugi::xml_node gifts = stored("Child 1.xml").child("GiftsData"),
+                       stickers = stored("Child 1.xml").child("StickersData");
+  EXPECT_EQ(std::distance(gifts.begin(), gifts.end()), 50);
+  EXPECT_EQ(std::distance(stickers.begin(), stickers.end()), 91);
+  EXPECT_STREQ(stickers.first_child().attribute("StickerName").value(), "1");
+}
+
 TEST_F(ProfileTest, TheLastFiftyRecordsStay) {
   MultiUserController& store = start();
   EXPECT_FALSE(store.isEnableShowCase);

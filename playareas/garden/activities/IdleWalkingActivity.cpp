@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/platform/Preferences.h"
+#include "core/storage/ChildValues.h"
 #include "engine/time/Clock.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/GardenStateInfo.h"
@@ -75,7 +75,7 @@ Sequence IdleWalkingActivity::walk() {
   if (isAtEnd()) right_ = !right_;
   // Who has never been grabbed waits for it at the house, where the child was shown how.
   const bool waits = right_ && who().characterName() == CharacterName::Zorbi &&
-                     engine::preferences().number("IsIntroHandhelp") != 1;
+                     ChildValues::current->GetCurrentChildValueInt("IsIntroHandhelp") != 1;
   if (!leaves && (waits || isAtEnd())) co_return;
   happy_ = leaves || std::exchange(isHappyWalking, !isHappyWalking);
   const double over = engine::clock().now() + (makesRoom ? 0 : IdleTime);

@@ -2,8 +2,8 @@
 
 #include "core/effects/ParticleSpawner.h"
 #include "core/screens/InputController.h"
+#include "core/storage/ChildValues.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvases.h"
@@ -115,7 +115,8 @@ void CharacterDragControl::onDragBegin(PointerEvent& event) {
   engine::killTweens(BackGroundMoving::scrollHandler);
   BackGroundMoving::scrollHandler->stopMotion();
   BackGroundMoving::EnableDisbaleScrollHandle(false);
-  if (engine::preferences().number("IsIntroHandhelp") == 0) engine::preferences().set("IsIntroHandhelp", 1);
+  if (ChildValues::current->GetCurrentChildValueInt("IsIntroHandhelp") == 0)
+    ChildValues::current->SetCurrentChildValue("IsIntroHandhelp", "1", true);
 
   finger_ = canvases().toUnits(event.position);
   grip_ = placement().fromScreen(canvases().toUnits(event.pressPosition));
@@ -218,14 +219,17 @@ void CharacterDragControl::letFly(Vec2 speed) {
   const Vec2 heart = lawns().fromScreen(placement().toScreen().apply({0, middle * unit()}));
   const Vec2 from = heart - Vec2{0, middle * unit() * placement().scale().x};
   landing_ = lineFor(from, speed);
+  Vec2 ends;
   for (Ref<Object> wanted; wanted != landing_;) {
     wanted = landing_;
-    const Vec2 ends{lawns().BGLayer == wanted ? margin : house, lawns().width() - margin};
+    ends = {lawns().BGLayer == wanted ? margin : house, lawns().width() - margin};
     flight_.emplace(from, speed, lawns().heightOf(*wanted), ends, turned);
     // He comes down where the child sees him.
     landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  flight_->aimAt(lawns().clearPlace(*landing_, flight_->end().x, flight_->isThrown() ? 120 : 60));
+  // Beside his friend: at an end of the garden there is room on one side only.
+  const auto isFree = [&](float x) { return hasRoomAt(x) && x > ends.x && x < ends.y; };
+  flight_->aimAt(lawns().clearPlace(*landing_, flight_->end().x, 200, nullptr, isFree));
   showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);

@@ -1,7 +1,7 @@
 #include "playareas/garden/characters/HandHelpNewCC.h"
 
+#include "core/storage/ChildValues.h"
 #include "engine/animation/Animator.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "playareas/garden/ICharacter.h"
 #include "playareas/garden/Lawns.h"
@@ -10,7 +10,7 @@ using engine::seconds;
 
 namespace {
 
-bool isNeeded() { return engine::preferences().number("IsIntroHandhelp") == 0; }
+bool isNeeded() { return ChildValues::current->GetCurrentChildValueInt("IsIntroHandhelp") == 0; }
 
 /// How far to the right the copy is carried from here: to the left if Pemmi stands on that side, and not out
 /// of the picture.

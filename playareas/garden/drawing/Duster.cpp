@@ -1,9 +1,9 @@
 #include "playareas/garden/drawing/Duster.h"
 
 #include "core/effects/ParticleSpawner.h"
+#include "core/storage/ChildValues.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "playareas/garden/AudioControlNewCC.h"
@@ -112,8 +112,8 @@ void Duster::onFrame() {
   if (finger_ == nobody) return;
   const Vec2 before = mouth_;
   for (const Vec2 place : trailOf(finger_)) graze(withinPasture(place));
-  if (before != mouth_ && engine::preferences().number("DusterHelp") == 0)
-    engine::preferences().set("DusterHelp", 1);
+  if (before != mouth_ && ChildValues::current->GetCurrentChildValueInt("DusterHelp") == 0)
+    ChildValues::current->SetCurrentChildValue("DusterHelp", "1", true);
   walk(mouth_ - before, engine::clock().frameLength());
   chew();
 }

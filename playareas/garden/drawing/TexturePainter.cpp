@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "core/screens/InputController.h"
+#include "core/storage/ChildValues.h"
 #include "engine/object/World.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/RawImage.h"
 #include "playareas/garden/Lawns.h"
@@ -118,7 +118,7 @@ void TexturePainter::onPointerUp(engine::PointerEvent& event) {
   follow(event.pointer, line->second);
   lines_.erase(line);
   if (event.dragging) ++DusterHelpCounter;
-  if (DusterHelpCounter < 2 || engine::preferences().number("DusterHelp") != 0) return;
+  if (DusterHelpCounter < 2 || ChildValues::current->GetCurrentChildValueInt("DusterHelp") != 0) return;
   DusterHelpCounter = 0;
   duster->beckon();
 }

@@ -118,6 +118,8 @@ Sequence GardenEggControl::singAlong(bool waves) {
 }
 
 void GardenEggControl::hear(const AnimationEntry&, const std::string& event) {
+  // Zorbi's laugh; Pemmi has her own.
+  if (withPemmi_ && event == events + "Jump_HappySmiling_05-6") return;
   const std::string line = lineOf(event, withPemmi_);
   const bool once =
       event == events + "Dance_2_Hand_1" || event == events + "Dizziling" || event == events + "Jump_Happy";

@@ -134,14 +134,23 @@ void GardenStateInfo::chooseSeat(float x) {
 }
 
 Sequence GardenStateInfo::host(Sequence what) {
-  // By itself: should it fail, he isn't left on the toy.
-  co_await start(std::move(what), "visit");
+  // By itself: should it fail, he isn't left on the toy, nor the toy as it is.
+  co_await start(toItsEnd(std::move(what)), "visit");
   const Ref<ICharacter> guest = rider_;
-  letGo();
+  if (hasEnded_)
+    letGo();
+  else
+    ExitState();
   if (!guest) co_return;
   // Also who played beside it, a little above the line or below.
   guest->CharacterTransform().setParent(&Lawns::Instance()->of(object()), engine::Keep::PlaceOnScreen);
   guest->standInGarden();
+}
+
+Sequence GardenStateInfo::toItsEnd(Sequence what) {
+  hasEnded_ = false;
+  co_await std::move(what);
+  hasEnded_ = true;
 }
 
 void GardenStateInfo::ExitState() {
@@ -250,12 +259,10 @@ void GardenStateInfo::hear(const engine::AnimationEntry& /*entry*/, const std::s
 // Before it
 
 void GardenStateInfo::beckon(bool on) {
-  if (on == (size_ != 0)) return;
+  if (std::exchange(beckons_, on) == on) return;
   engine::killTweens(object());
-  if (on) {
-    size_ = placement().scale().x;
-    engine::tweenScale(object(), size_ * 1.05f, .3).endless();
-  } else {
-    engine::tweenScale(object(), std::exchange(size_, 0.f), .2);
-  }
+  if (on)
+    engine::tweenScale(object(), 1.05f, .3).endless();
+  else
+    engine::tweenScale(object(), 1, .2);
 }

@@ -80,6 +80,7 @@ class GardenStateInfo : public Component {
   void sitDown();
   void climbIn(Vec2 place);
   Sequence host(Sequence what);
+  Sequence toItsEnd(Sequence what);
   void makeRoomForSong();
   void hear(const engine::AnimationEntry& entry, const std::string& event);
   void letGo();
@@ -91,10 +92,9 @@ class GardenStateInfo : public Component {
 
   Ref<ICharacter> rider_;
   Ref<Object> ride_;
-  bool leaves_ = false;
+  bool leaves_ = false, hasEnded_ = false;
   std::vector<Ref<engine::Graphic>> ignoring_;
   /// As large as they stand there.
   std::vector<float> hiddenSizes_;
-  /// The same of the toy itself; 0 while it doesn't beckon.
-  float size_ = 0;
+  bool beckons_ = false;
 };

@@ -59,6 +59,11 @@ TEST_F(GardenBallsTest, BothPlayThereAndLeaveEverythingAsItWas) {
   for (const auto& [where, length] : toys) {
     const Object& place = driver.get(where);
     const std::string before = looks(place);
+    const auto touchable = [&] {
+      const auto parts = place.getAllBelow<engine::Graphic>(engine::Inactive::Include);
+      return std::count_if(parts.begin(), parts.end(), [](const auto& part) { return part->takesTouches(); });
+    };
+    const auto touched = touchable();
     for (const CharacterName name : both) {
       letPlay(name, where, length * .8);
       EXPECT_FALSE(toy(driver, where)->IsactivityFree()) << where;
@@ -66,6 +71,7 @@ TEST_F(GardenBallsTest, BothPlayThereAndLeaveEverythingAsItWas) {
       EXPECT_TRUE(toy(driver, where)->IsactivityFree()) << where;
       EXPECT_EQ(line(who(name)), place.parent()->name());
       expectToLookLike(before, place);
+      EXPECT_EQ(touchable(), touched) << where;
     }
   }
 }

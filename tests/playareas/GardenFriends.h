@@ -1,6 +1,8 @@
 // The garden with both friends standing in it, and a child's finger that carries them.
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include "core/screens/PackedScreens.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Window.h"
@@ -22,6 +24,10 @@ class GardenFriends : public PopupFixture {
     StackManager::Instance()->SpawnUIScreen(gardenScreen);
     driver.wait(1);
     for (const CharacterName name : both) who(name).standInGarden();
+  }
+  /// What they were to be heard with is there.
+  ~GardenFriends() override {
+    EXPECT_THAT(cleanLog.taken(), testing::Not(testing::HasSubstr("clip is null")));
   }
 
   static ICharacter& who(CharacterName name) { return *ICharacter::find(name); }

@@ -74,7 +74,8 @@ TEST_F(GardenRidesTest, TheHorseIsHeardUntilItsOwnRideIsOver) {
   const auto rides = [&] {
     return who(CharacterName::Pemmi).CharcterSkeleton().current().name.starts_with("Toy_Garden/Sitting");
   };
-  for (driver.wait(.1); rides(); driver.wait(.2)) EXPECT_TRUE(voice->clip()->name() == "horse_Loop" && voice->time() > 0);
+  for (driver.wait(.1); rides(); driver.wait(.2))
+    EXPECT_TRUE(voice->clip()->name() == "horse_Loop" && voice->time() > 0);
   EXPECT_EQ(voice->time(), 0);
 }
 
@@ -101,6 +102,7 @@ TEST_F(GardenRidesTest, TheyMayBeTakenAwayAtAnyMoment) {
       expectToStand(where);
       expectToBeOver(*toy, where + (" after " + std::to_string(moment)));
     }
+  EXPECT_GT(taken, 0) << "nobody could be taken off";
 }
 
 TEST_F(GardenRidesTest, TheGateOpensWhenTheGardenIsLeftOnTheWay) {

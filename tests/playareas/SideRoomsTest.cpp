@@ -304,6 +304,9 @@ TEST_F(SideRoomsTest, AllThatIsDrawnAndSpokenForThemIsSeenToItsEndAndHeard) {
     listen();
     if (visit == 0) {
       driver.wait(90);  // three dances
+      EXPECT_TRUE(driver.waitUntil([] { return !RoomState::FriendsIDleCoroutineRunning; }, 20));
+      driver.wait(0.1);
+      EXPECT_FALSE(ZorbiRoomAudioController::Instance()->audioSource->isPlaying());
       for (const char* who : {"people/Pemmi", "people/Mossa", "people/Tumbo"}) touch(who, 6, 6);
       touch("friends-photo-frame", 1, 5);
     }

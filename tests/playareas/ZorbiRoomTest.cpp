@@ -217,6 +217,9 @@ TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
     EXPECT_TRUE(ears.heard(sound)) << thing;
     driver.wait(1);  // until it is still again
   }
+  ASSERT_TRUE(waitUntilFree());
+  driver.wait(5);
+  EXPECT_GT(driver.get("House/Zorbi").placement().scale().x, 0);
 }
 
 TEST_F(ZorbiRoomTest, ManyHandsAreAllAnswered) {

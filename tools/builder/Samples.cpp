@@ -157,6 +157,11 @@ void setLoudness(Samples& sound, double decibels) {
   }
 }
 
+void brighten(Samples& sound) {
+  Filter shelf = headShelf(sound.rate);
+  for (float& sample : sound.data) sample = static_cast<float>(shelf(sample));
+}
+
 void addRoom(Samples& sound, double share) {
   // Four echoes that feed themselves, of lengths that have nothing in common, then two that blur them.
   const auto frames = [&](double milliseconds) {

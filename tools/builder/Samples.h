@@ -34,6 +34,8 @@ void trim(Samples& sound, bool start = true);
 double loudness(const Samples& sound);
 /// Brings it to that loudness; single peaks that would go beyond the file's range are rounded off.
 void setLoudness(Samples& sound, double decibels);
+/// 4 decibels more above 2 kHz, where consonants are.
+void brighten(Samples& sound);
 /// The sound of a small wooden room around it; `share` tells how much.
 void addRoom(Samples& sound, double share);
 

@@ -76,8 +76,11 @@ Path voiceOf(const Workshop& workshop, const Speaker& speaker) {
   return file;
 }
 
-/// A vowel after it lets a t be heard. With each recording goes a list of its sounds and where they end.
-constexpr const char* eightWithVowel = R"((lex.add.entry '("eighta" n (((ey) 1) ((t ax) 0))))
+/// A vowel after it lets a t be heard. As the voice's own dictionary has them, "six" is taken for "seven" or
+/// "ten", and "eighty" for "ninety". With each recording goes a list of its sounds and where they end.
+constexpr const char* clearNumbers = R"((lex.add.entry '("eighta" n (((ey) 1) ((t ax) 0))))
+(lex.add.entry '("six" nil (((s ih k) 1) ((s) 0))))
+(lex.add.entry '("eighty" nil (((ey t) 1) ((t iy) 0))))
 (define (say words file)
   (let ((spoken (utt.synth words)) (ends (fopen (string-append file ".ends") "w")))
     (utt.save.wave spoken file)
@@ -111,7 +114,7 @@ Samples eight(const Workshop& workshop, std::size_t number) {
 
 void speakEnglish(const Workshop& workshop, const std::vector<Speech>& speeches) {
   std::ostringstream script;
-  script << "(voice_cmu_us_slt_arctic_hts)\n" << eightWithVowel;
+  script << "(voice_cmu_us_slt_arctic_hts)\n" << clearNumbers;
   for (std::size_t i = 0; i < speeches.size(); ++i) {
     const Speech& speech = speeches[i];
     if (!isEnglish(speech)) continue;
@@ -163,6 +166,8 @@ std::vector<Samples> speak(const std::vector<Speech>& speeches) {
     const Speaker& speaker = speeches[i].speaker;
     const Samples spoken = speeches[i].endsOnEight() ? eight(workshop, i) : readSound(workshop.sound(i));
     Samples sound = atSpeed(spoken, isEnglish(speeches[i]) ? speed(speaker) : otherSpeed(speaker));
+    // The English voice is duller than anybody's, and its consonants drown in music.
+    if (isEnglish(speeches[i])) brighten(sound);
     trim(sound);
     sounds.push_back(std::move(sound));
   }

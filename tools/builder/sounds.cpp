@@ -19,7 +19,7 @@ namespace builder {
 namespace {
 
 /// Grows with every change that makes the same sources sound different.
-constexpr const char* version = "sounds 1";
+constexpr const char* version = "sounds 2";
 
 Path recordingOf(const Path& file, const std::string& name) {
   for (const char* suffix : {".flac", ".wav", ".ogg", ".mp3"}) {

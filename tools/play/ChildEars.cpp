@@ -39,7 +39,10 @@ std::vector<std::string> ChildEars::words() const {
       {"times", "×"},        {"times_Start", "×"},          {"+", "+"}, {"equals", "="}, {"is", "="},
       {"is just like", "="}, {"is the same as adding", " "}};
   std::vector<std::string> words;
-  for (const std::string& sound : sounds_) {
+  for (std::string sound : sounds_) {
+    // "hundred_plus" is "a hundred and".
+    if (sound.starts_with("hundred_")) sound = "100";
+    if (sound.starts_with("two_hundred_")) sound = "200";
     // "100" and "32" are one number.
     const bool isRest = isNumber(sound) && sound.size() < 3 && !words.empty() &&
                         (words.back() == "100" || words.back() == "200");

@@ -27,9 +27,15 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
 }
 
 void ChoiceRound::onWrong(Object& choice) {
-  LionSpineAnimationController::Instance()->WrongAnimationCall();
   play(WrongAnswer);
   move(choice, "Wrong");
+  start(refuse());
+}
+
+Sequence ChoiceRound::refuse() {
+  // The child hears first what it has tapped.
+  co_await seconds(std::min(0.5, untilHeard()));
+  LionSpineAnimationController::Instance()->WrongAnimationCall();
 }
 
 // The choices
@@ -83,5 +89,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  if (const Ref<Object> right = rightChoice()) tapAt(*right, {28, -48});
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {31, -30}, 0.6f);
 }

@@ -40,4 +40,8 @@ class ChoiceRound : public Round {
 
   /// A choice has been tapped that isn't judged yet, or the right one: no other counts.
   bool isAnswerSelected = false;
+
+ private:
+  /// Zorbi shakes his head.
+  Sequence refuse();
 };

@@ -65,6 +65,12 @@ Sequence prepare(Asset<Template> scene) {
   co_await preload(std::move(pictures));
 }
 
+/// The pattern grows with the screen.
+float widthOf(const Object& background) {
+  const Placement& pattern = background.child("bg-Pattern")->placement();
+  return pattern.size().x * pattern.scale().x;
+}
+
 void showIfThere(Object& background, std::initializer_list<const char*> names) {
   for (const char* name : names)
     if (const Ref<Object> part = background.child(std::string("bg-Pattern/") + name)) part->setActive(true);
@@ -160,9 +166,7 @@ Ref<Object> GamePlayBackground::nextBackground(bool isRound) {
 Sequence GamePlayBackground::MoveGamePlayBackground() {
   const Ref<GamePlayUI> host = GamePlayUI::Instance();
   const double time = LionSpineAnimationController::Instance()->LionTransationTime;
-  // The pattern grows with the screen.
-  const Placement& pattern = Main_GamePlay_Background->child("bg-Pattern")->placement();
-  const float way = pattern.size().x * pattern.scale().x;
+  const float way = widthOf(*Main_GamePlay_Background);
   host->XpositionMove = way;
   const bool isRound = isNextStartGamePlay();
   if (isRound) {
@@ -178,8 +182,14 @@ Sequence GamePlayBackground::MoveGamePlayBackground() {
   coming->placement().setAnchoredPosition({way, 0});
   co_await seconds(0.5);
 
-  tweenX(Main_GamePlay_Background, -way, time).ease(Ease::Linear);
-  tweenX(coming, 0, time).ease(Ease::Linear);
+  // Side by side, also when the window gets another size on the way.
+  const auto slide = [leaving = Main_GamePlay_Background, coming](float part) {
+    if (!leaving || !coming) return;
+    const float width = widthOf(*leaving);
+    leaving->placement().setAnchoredPosition({-width * part, 0});
+    coming->placement().setAnchoredPosition({width * (1 - part), 0});
+  };
+  tweenNumber(0, 1, time, bind(slide)).ease(Ease::Linear);
   log::trace("Main_GamePlay_Background = ", Main_GamePlay_Background->name());
   once(*this, "SoundChangeEventFire", time * 0.5);
   co_await seconds(time + 0.5);

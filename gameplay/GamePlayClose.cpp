@@ -93,7 +93,8 @@ void GamePlayClose::leave() {
 }
 
 void GamePlayClose::OnDRagingEnd() {
-  if (InputController::canInput()) ResetSlider();
+  // The round may have shut the gate meanwhile.
+  if (!GamePlayUI::Instance()->IsSliderCall) ResetSlider();
 }
 
 void GamePlayClose::OnSubmit() {

@@ -296,6 +296,8 @@ Sequence LionSpineAnimationController::ShowingAlphabatsforMotivationSound(float 
 
 Sequence LionSpineAnimationController::ShowingAlphabats(float time) {
   co_await seconds(time);
+  // He is still in the air.
+  if (AnimationState == State::InScreen) co_return;
   if (isOneOf(LionSpineSkeletonAnimation->current().name, {"Dance_Pose", "Dance_Loop", "Dance_Loop_EB"})) {
     play("Dance_Reverse");
     co_await seconds(0.33);
@@ -383,7 +385,8 @@ void LionSpineAnimationController::leaveScreen() {
 
 void LionSpineAnimationController::InSideScreenAnimationCall() {
   killTweens(object());
-  placement().setAnchoredPosition({previousRect.x, placement().anchoredPosition().y});
+  // He leaps in as he has left.
+  tweenX(object(), previousRect.x, 0.5).after(0.5);
   previousRect = {1, 1};
   play("Exit_FS");
   sound(LionJump_In, 0.5f);
@@ -479,7 +482,9 @@ void LionSpineAnimationController::idleStep(const std::string& ended) {
   if (step == 5) return play("Idle_New");
   if (step == 6 && eats) return play("Look_Food");
   const bool isDue = ended == "Idle_New";
-  if (!isDue && (!eats || isObjectiveMove)) return;
+  if (!isDue && !eats) return;
+  // He goes on watching what the child holds.
+  if (!isDue && isObjectiveMove) return Idle();
   IdelCount = 0;
   if (!isObjectiveMove && mode() == "Bingo") allowmotivation = true;
   // A table that is recited by itself is not talked over.

@@ -69,8 +69,10 @@ void Round::CheckForHelp(bool isStopHelp) {
   if (GamePlayUI::Instance()->isHelpLevel)
     once(*this, "StartHelpWithDelay", 0);
   else if (isHelpForAll || wantsHints())
-    once(*this, "StartHelpWithDelay", CurrentMode::Instance()->delayForStartHelpHint);
+    once(*this, "StartHelpWithDelay", helpDelay());
 }
+
+float Round::helpDelay() const { return CurrentMode::Instance()->delayForStartHelpHint; }
 
 void Round::restartHelp() {
   CheckForHelp(true);
@@ -184,6 +186,8 @@ void Round::speak(const Object& label) {
     PlayObjectSound(name);
 }
 
+double Round::untilHeard() const { return std::max(0., heardAt_ - engine::clock().now()); }
+
 void Round::speakElement(Object& label) {
   CommonAnimationController::Instance()->Object_Shake_Move_Rotate_Animation(label);
   speak(label);
@@ -194,7 +198,7 @@ Sequence Round::speakAll(std::vector<Ref<Object>> labels) {
   for (const Ref<Object>& label : labels) {
     speakElement(*label);
     // In some languages a number takes longer.
-    co_await seconds(std::max(beat, heardAt_ - engine::clock().now()));
+    co_await seconds(std::max(beat, untilHeard()));
   }
 }
 

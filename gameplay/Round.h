@@ -72,6 +72,8 @@ class Round : public Component {
 
   // The hint hand: at once in a help round, else after a while for children who want it every time
   void CheckForHelp(bool isStopHelp);
+  /// Seconds without a touch until it comes.
+  virtual float helpDelay() const;
   /// After so many seconds without a touch; in place of an earlier call.
   void pointAfter(float seconds);
   /// The same, for children who want hints every time.
@@ -102,6 +104,8 @@ class Round : public Component {
   /// A label hops while it is read.
   virtual void speakElement(Object& label);
   Sequence speakAll(std::vector<Ref<Object>> labels);
+  /// Seconds until the label that was said last has been heard.
+  double untilHeard() const;
   /// Something else will be heard: what is being read out ends.
   void hush() { reading_.stop(); }
   static void PlayObjectSound(const std::string& name);

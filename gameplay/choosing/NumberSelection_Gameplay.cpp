@@ -65,7 +65,7 @@ void NumberSelection_Gameplay::onCreate() {
   replaceInstance(*this);
   for (const Ref<Text>& number : blackHelp->getAllBelow<Text>(Inactive::Include))
     write(*number, number->string());
-  if (!TableChoice::current().isRange) makeItems();
+  makeItems();
 }
 
 void NumberSelection_Gameplay::onActive() { showChoice(); }
@@ -82,11 +82,20 @@ Ref<Object> NumberSelection_Gameplay::itemFor(int choice) const {
 }
 
 void NumberSelection_Gameplay::makeItems() {
-  for (int table = 2; table <= 20; ++table) {
+  const int last = TableChoice::current().last();
+  if (TableChoice::current().isRange) {
+    for (const Ref<Object>& item : RangeContainer->children()) {
+      const int range = item->siblingIndex() + 1;
+      item->setActive(range <= last);
+      item->child("Line")->setActive(range < last);
+    }
+    return;
+  }
+  for (int table = 2; table <= last; ++table) {
     const Ref<Object> item = copy(*cloneNumbers, &*numbersContainer);
     item->setName(std::string(itemName) + std::to_string(table));
     write(*item->child("Text")->get<Text>(), nameOf(table));
-    item->child("Line")->setActive(table < 20);
+    item->child("Line")->setActive(table < last);
     item->setActive(true);
   }
 }

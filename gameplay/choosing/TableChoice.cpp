@@ -5,6 +5,7 @@
 
 #include "core/CurrentMode.h"
 #include "core/ThisRun.h"
+#include "core/storage/ChildLists.h"
 #include "profiles/MultiUserController.h"
 
 namespace {
@@ -45,15 +46,21 @@ bool& TableChoice::isFirstInRun() const {
   return thisChild<FirstInRun>().isFirst.try_emplace(modes, true).first->second;
 }
 
+int TableChoice::last() const {
+  const int largest = ChildLists::MaxNumberRange();
+  if (!isRange) return largest;
+  return largest == 6 ? 1 : largest == 12 ? 2 : 4;
+}
+
 int TableChoice::chosen() const {
   const int stored = MultiUserController::Instance()->GetCurrentChildValueInt(number);
-  const int first = isRange ? 1 : 2, last = isRange ? 4 : 20;
+  const int first = isRange ? 1 : 2;
   // A profile without the key reads 1, and the table of 1 can be played.
-  return stored >= 1 && stored <= last ? stored : first;
+  return stored >= 1 && stored <= last() ? stored : first;
 }
 
 void TableChoice::choose(int choice) const {
   MultiUserController::Instance()->SetCurrentChildValue(number, std::to_string(choice), true);
 }
 
-void TableChoice::advance() const { choose(chosen() < 20 ? chosen() + 1 : 2); }
+void TableChoice::advance() const { choose(chosen() < last() ? chosen() + 1 : 2); }

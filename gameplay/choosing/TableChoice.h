@@ -21,9 +21,11 @@ struct TableChoice {
 
   /// The child has played no such mode since it came to play.
   bool& isFirstInRun() const;
-  /// The first one when what is stored is none.
+  /// The last one that the parents offer this child.
+  int last() const;
+  /// The first one when what is stored is none of those.
   int chosen() const;
   void choose(int choice) const;
-  /// After a solved board: the next table, and 2 again after 20.
+  /// After a solved board: the next table, and 2 again after the last.
   void advance() const;
 };

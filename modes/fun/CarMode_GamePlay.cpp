@@ -20,9 +20,9 @@ namespace {
 
 /// The two lanes: the car touches what comes in the lower one, and jumps up to the other, which passes below
 /// the wanted number.
-constexpr float lowLane = -117, highLane = 160;
+constexpr float lowLane = -117, highLane = 150;
 /// The board with the number hangs here, or out of sight. Large at first, it then makes room.
-constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.68f;
+constexpr float boardShown = -10, boardHidden = 200, boardAside = 0.6f;
 /// So high above the road, the car is seen to jump over what comes in the lower lane.
 constexpr float jumpedOver = 20;
 /// Who sees the hand now still catches what is so far ahead in the upper lane.
@@ -148,12 +148,12 @@ void CarMode_GamePlay::StartRound() {
   GamePlayUI::Instance()->isDragObject = false;
   MultiUserController& child = *MultiUserController::Instance();
   const bool isFirst = child.GetCurrentChildValueInt("CarRacingModeHelpCompleteStatus") == 0;
-  if (isFirst) {
-    child.SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
-    // The first one of the upper lane is worth a jump.
-    spawnPattern[1] = true;
-  }
-  pointIfWanted(isFirst ? 1 : hintDelay);
+  if (isFirst) child.SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
+  // Who let a whole round pass without a jump is shown it like a new child: the first one of the upper lane
+  // is worth it.
+  const bool needsHand = !std::exchange(hasJumped, false) || isFirst;
+  if (needsHand) spawnPattern[1] = true;
+  pointIfWanted(needsHand ? 1 : hintDelay);
   useFirstYPosition = true;
   nextSpawnX = spawnStartX;
   start(BubbleSpawnLoop());
@@ -199,6 +199,7 @@ void CarMode_GamePlay::moveGate(float x) {
 void CarMode_GamePlay::OnPointerDown() {
   if (!InputController::canInput() || !isRoundActive || isJumping) return;
   pointIfWanted(hintDelay);
+  hasJumped = true;
   start(JumpSequence());
 }
 

@@ -99,6 +99,8 @@ class CarMode_GamePlay : public Round {
   bool hasStarted = false, isExplained = false, isRoundActive = false, isCompletingRound = false,
        isJumping = false;
   bool isDriving = false, areWheelsTurning = false;
+  /// Since the last round began; nobody has missed one yet.
+  bool hasJumped = true;
   /// The last one comes next.
   std::vector<int> nextTargets;
   int targetNumber = 0;

@@ -34,6 +34,13 @@ constexpr Vec2 matPlace{137, -31}, donePlace{58, 0};
 MultiUserController& child() { return *MultiUserController::Instance(); }
 MemoryMatchCardView& viewOf(const Ref<Object>& card) { return *card->get<MemoryMatchCardView>(); }
 
+/// It and its partner have just been tapped; they leave in a moment.
+bool isFound(const Ref<Object>& card) {
+  const MemoryMatchCardView& view = viewOf(card);
+  return view.judgedWith && view.isPartnerOf(viewOf(view.judgedWith));
+}
+bool isOpen(const Ref<Object>& card) { return card->get<Button>()->interactable() && !isFound(card); }
+
 }  // namespace
 
 // A card
@@ -180,13 +187,13 @@ void MemoryMatchCardsModeController::armHint() {
 
 Ref<Object> MemoryMatchCardsModeController::partnerOf(const Ref<Object>& card) const {
   for (const Ref<Object>& other : gridRoot->children())
-    if (other->get<Button>()->interactable() && viewOf(other).isPartnerOf(viewOf(card))) return other;
+    if (isOpen(other) && viewOf(other).isPartnerOf(viewOf(card))) return other;
   return nullptr;
 }
 
 std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPair() const {
   for (const Ref<Object>& card : gridRoot->children())
-    if (card->get<Button>()->interactable() && viewOf(card).isQuestion) return {card, partnerOf(card)};
+    if (isOpen(card) && viewOf(card).isQuestion) return {card, partnerOf(card)};
   return {};
 }
 
@@ -222,8 +229,7 @@ bool MemoryMatchCardsModeController::isBusy() const {
 
 void MemoryMatchCardsModeController::OnCardTapped(Ref<Object> card) {
   MemoryMatchCardView& view = viewOf(card);
-  const bool isFound = view.judgedWith && view.isPartnerOf(viewOf(view.judgedWith));
-  if (!isDealt_ || !card->get<Button>()->interactable() || isFound) return;
+  if (!isDealt_ || !isOpen(card)) return;
   const bool wasGuided = std::exchange(isGuided_, false);
   armHint();
   play(cardSound);

@@ -347,7 +347,7 @@ Ref<Object> MultiplicationMatchModeController::neededNumber() const {
 void MultiplicationMatchModeController::showHelp() {
   const Ref<Object> number = neededNumber();
   if (!number) return;
-  tapAt(*number, {32, -54});
+  tapAt(*number, {33, -32}, 0.6f);
   // Who has waited for long sees once more what is counted.
   if (!handHelpGuiding) start(countAlong(activeQuestion, activeSlot), "countAlong");
 }
@@ -358,6 +358,8 @@ void MultiplicationMatchModeController::OnNumberTapped(Ref<Object> button) {
   if (inputLocked || isSolved()) return;
   inputLocked = true;
   CheckForHelp(true);
+  // Zorbi encourages who waits; he doesn't talk over the number.
+  LionSpineAnimationController::Instance()->ResetIdleLoop();
   stop("countAlong");
   StopPulse();
   play(optionTapSound);

@@ -26,15 +26,20 @@ void PuzzleDraggable::onPotentialDrag(PointerEvent& event) {
 }
 
 void PuzzleDraggable::onDragBegin(PointerEvent& event) {
+  if (finger_) return;
+  finger_ = event.pointer;
   gesture_ = Means::Unclear;
   object().getAbove<ScrollView>()->onDragBegin(event);
 }
 
 void PuzzleDraggable::onDrag(PointerEvent& event) {
+  if (event.pointer != finger_) return;
   const Vec2 way = event.position - event.pressPosition;
   const bool isFree = InputController::canInput() && !GamePlayClose::isDragObject && !carried;
-  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold)
+  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold) {
     gesture_ = std::abs(way.x) > std::abs(way.y) ? Means::Take : Means::Scroll;
+    OnPuzzleTaken.raise();
+  }
   // Whoever drags down to the lowest piece leaves the column on the way.
   const Placement& column = object().getAbove<ScrollView>()->placement();
   if (gesture_ == Means::Scroll && canvases().toWorld(event.position).x < column.worldCorners()[0].x)
@@ -56,7 +61,6 @@ void PuzzleDraggable::take(PointerEvent& event) {
   column->onDragEnd(event);
   column->stopMotion();
   GamePlayClose::isDragObject = true;
-  OnPuzzleTaken.raise();
   carried = copy(object(), &*column->object().parent());
   carried->get<PuzzleDraggable>()->setEnabled(false);
   carried->get<CanvasGroup>()->setBlocksTouches(false);
@@ -68,6 +72,8 @@ void PuzzleDraggable::take(PointerEvent& event) {
 }
 
 void PuzzleDraggable::onDragEnd(PointerEvent& event) {
+  if (event.pointer != finger_) return;
+  finger_.reset();
   if (std::exchange(gesture_, Means::Unclear) != Means::Take)
     return object().getAbove<ScrollView>()->onDragEnd(event);
   GamePlayClose::isDragObject = false;
@@ -91,6 +97,7 @@ void PuzzleDraggable::putBack() {
 }
 
 void PuzzleDraggable::onInactive() {
+  finger_.reset();
   if (std::exchange(gesture_, Means::Unclear) == Means::Take) GamePlayClose::isDragObject = false;
   if (carried) destroy(*carried);
   carried = nullptr;

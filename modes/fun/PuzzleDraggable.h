@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Engine.h"
 #include "engine/ui/PointerEvent.h"
 
@@ -32,6 +34,8 @@ class PuzzleDraggable : public Component,
   void onInactive() override;
 
  private:
+  /// A second one has no say.
+  std::optional<int> finger_;
   enum class Means { Unclear, Scroll, Take } gesture_ = Means::Unclear;
   void take(engine::PointerEvent& event);
   void flyHome();

@@ -77,6 +77,7 @@ void LearnTimeTable_Gameplay_Mode::OnGameStart() {
 // The board
 
 void LearnTimeTable_Gameplay_Mode::write() {
+  TapCountCount.clear();
   if (page_) destroy(page_->object());
   const Ref<Object> page = copy(*TopPanel_Clone, &*board);
   page->setName("Top-Panel");

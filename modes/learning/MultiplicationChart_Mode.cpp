@@ -365,14 +365,11 @@ Sequence MultiplicationChart_Mode::OnResultSuccessfullyAnimation(Ref<Object> til
   co_await seconds(1);
   if (isVisited) start(rabbit->RabbitEntry(0));
   co_await seconds(0.5);
-  if (isVisited)
-    rabbit->OnRightMatch();
-  else if (isSolved())
-    celebrateBoard();
-
+  if (isVisited) rabbit->OnRightMatch();
   if (isSolved()) {
+    celebrateBoard();
     eventSystem().setMultiTouch(true);
-    start(OnAnswerPanelScaleDownAnimation(isVisited ? 0.5f : 0));
+    start(OnAnswerPanelScaleDownAnimation());
     co_await completeLevel();
     co_return;
   }
@@ -393,8 +390,7 @@ void MultiplicationChart_Mode::celebrateBoard() {
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
 }
 
-Sequence MultiplicationChart_Mode::OnAnswerPanelScaleDownAnimation(float delay) {
-  co_await seconds(delay);
+Sequence MultiplicationChart_Mode::OnAnswerPanelScaleDownAnimation() {
   for (const Ref<Object>& tile : tiles()) vanish(*tile);
   co_await seconds(0.5);
   tweenX(Answer_Board, away, 0.5);

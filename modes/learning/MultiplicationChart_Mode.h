@@ -65,7 +65,7 @@ class MultiplicationChart_Mode : public TileMode {
   void turnIntoCell(Object& tile);
   Sequence OnResultSuccessfullyAnimation(Ref<Object> tile);
   void celebrateBoard();
-  Sequence OnAnswerPanelScaleDownAnimation(float delay);
+  Sequence OnAnswerPanelScaleDownAnimation();
 
   Ref<Object> Answer_Board;
   /// Where the answer belongs.

@@ -135,7 +135,7 @@ void Exam_Mode_2::QuestionAnimRandom() {
 
 void Exam_Mode_2::showHelp() {
   if (InsertUserText.size() < expected_.size())
-    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {24, -96});
+    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {29, -72}, 0.6f);
 }
 
 // The keys

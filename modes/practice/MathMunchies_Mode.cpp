@@ -17,6 +17,8 @@ const DragAnswerRound::Keys& MathMunchies_Mode::keys() const {
   return keys;
 }
 
+float MathMunchies_Mode::helpDelay() const { return CurrentMode::Instance()->delayForStartHelpHint_15Sec; }
+
 void MathMunchies_Mode::onActive() {
   DragAnswerRound::onActive();
   BottomPanel = board->child("Bottom-Panel")->get<AdditionStrip>();

@@ -22,6 +22,8 @@ class MathMunchies_Mode : public DragAnswerRound {
   void onActive() override;
   void onInactive() override;
   const Keys& keys() const override;
+  /// There is an addition to work out first.
+  float helpDelay() const override;
   void chooseNumbers() override { choosePair({2, 1}, 10, 10); }
   void chooseOptions() override;
   void slideTiles(bool in) override;

@@ -136,15 +136,17 @@ Sequence CrossMathGamePlayMode::offerChoices(double after) {
 }
 
 void CrossMathGamePlayMode::OnQuestionBlockClick(Ref<Object> pressed) {
-  if (!InputController::canInput() || isAnswerSelected) return;
+  if (!InputController::canInput()) return;
   for (const int place : grid_->blanks()) {
     const GridInfo& cell = grid_->at(place);
     if (&cellOf(cell) != pressed.get() || place == current_ || cell.ansStatus == 1) continue;
     AudioManager::Instance()->PlayButtonClickSound();
     CheckForHelp(true);
     MultiUserController::Instance()->SetCurrentChildValue(helpKey, "2", true);
-    ask(place);
+    // The frame was perhaps about to go on by itself.
     stop("offerChoices");
+    colourWholeEquations();
+    ask(place);
     start(offerChoices(0.4), "offerChoices");
     return;
   }

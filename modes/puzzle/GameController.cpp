@@ -58,7 +58,7 @@ void GameController::OnGameStart() {
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
   if (preferences().number("MultiplySquareOpenForFirst") == 1 && CurrentLanguage::code() == "EN")
-    start(LionSpineAnimationController::Instance()->SolveThePuzzle());
+    start(LionSpineAnimationController::Instance()->SolveThePuzzle(), "instruction");
   if (started() == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
     showClickHint(*box(emptyBoxIndices[1]), {20, -10});
 }
@@ -200,6 +200,8 @@ Sequence GameController::takeBack() {
 }
 
 void GameController::onRight(Object& choice) {
+  // Who answers has understood, and is praised now.
+  stop("instruction");
   hideHint();
   speak(*choice.child("Button/Ans_Text"));
   play(RightAnswer);

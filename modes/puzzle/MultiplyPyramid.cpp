@@ -168,10 +168,14 @@ Sequence MultiplyPyramid::ask(int number) {
   const int right = answer();
   const int count = static_cast<int>(choices().size());
   co_await offer(answersBetween(std::max(right - 50, 1), right + 50, right, count));
-  cancel(*this, "nudge");
-  repeat(*this, "nudge", 5, 5);
+  nudgeLater();
   isAnswerSelected = false;
   InputController::Instance()->EnableInput();
+}
+
+void MultiplyPyramid::nudgeLater() {
+  cancel(*this, "nudge");
+  repeat(*this, "nudge", 5, 5);
 }
 
 void MultiplyPyramid::nudge() { move(asked_, "QuestionMark_Action"); }
@@ -186,6 +190,8 @@ void MultiplyPyramid::onWrong(Object& choice) {
   write(asked_, valueOf(choice));
   move(asked_, "QuestionMark_Wrong");
   start(restoreNumber(asked_));
+  // It would wipe the wrong number away before it has been seen.
+  nudgeLater();
   pointIfWanted(15);
 }
 

@@ -45,6 +45,8 @@ class MultiplyPyramid : public ChoiceRound {
   Sequence goOn(float lionLength);
   Sequence complete(float lionLength);
   Sequence restoreNumber(int stone);
+  /// Its time begins anew.
+  void nudgeLater();
 
   Ref<Object> stone(int number) const;
   void move(int stone, std::string_view trigger);

@@ -65,6 +65,15 @@ TEST_F(MascotTest, AtTheMachineHeLooksEatsLicksAndDances) {
   EXPECT_EQ(acts, (std::vector<std::string>{"Eat_Healthy_Food", "Eat_Yummy", "Zo_Yeahh", "Dance_Pose"}));
 }
 
+TEST_F(MascotTest, WhoLeapsInLandsBeforeHeShowsTheBoard) {
+  lion().InSideScreenAnimationCall();
+  lion().start(lion().ShowingAlphabats(0.8f));
+  driver.wait(1.2);
+  EXPECT_EQ(clips->skeleton->current().name, "Exit_FS");
+  driver.wait(0.5);
+  EXPECT_EQ(clips->skeleton->current().name, "Idle");
+}
+
 TEST_F(MascotTest, EachInstructionIsAClipOfHis) {
   const std::pair<Sequence (LionSpineAnimationController::*)(), const char*> instructions[] = {
       {&LionSpineAnimationController::SolveThePuzzle, "Square_Mode/Zo_N_Solve_The_Puzzle"},

@@ -7,6 +7,7 @@
 
 #include "core/Modes.h"
 #include "core/screens/InputController.h"
+#include "engine/object/Template.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/ui/EventSystem.h"
@@ -200,6 +201,16 @@ static std::string nameOf(const testing::TestParamInfo<std::string_view>& one) {
 INSTANTIATE_TEST_SUITE_P(Rounds, EveryMode, everyMode(), nameOf);
 INSTANTIATE_TEST_SUITE_P(Rounds, EveryModeAfterOthers, everyMode(), nameOf);
 
+/// Else nobody would notice that no way leads to it.
+TEST_F(RoundTest, EachModeIsPlayedHere) {
+  std::set<std::string_view> played;
+  for (const Answers& answers : allAnswers()) played.insert(answers.mode);
+  for (const Mode& mode : allModes())
+    if (mode.pack.empty() && resources().load<Template>(mode.templatePath())) {
+      EXPECT_TRUE(played.contains(mode.name)) << mode.name << " has no entry in Answers.cpp";
+    }
+}
+
 TEST_F(RoundTest, EachChildHasItsOwnSound) {
   const std::string quiet = store().CurrentActiveChildName;
   AudioManager::Instance()->SetMusicStatus(false);
@@ -317,7 +328,11 @@ TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
   const auto look = [&](bool right) {
     return driver.get(tile(right) + "/Ans_Button").get<Image>()->picture();
   };
+  const auto zorbi = [] {
+    return LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->current().name;
+  };
   child.answer(false);
+  EXPECT_THAT(zorbi(), testing::StartsWith("Saying_No"));
   driver.wait(1);
   EXPECT_EQ(look(false), look(true));
 }
@@ -325,6 +340,8 @@ TEST_F(RoundTest, ATileThatWasTriedLooksLikeTheOthersAgain) {
 TEST_F(RoundTest, EveryPartOfTheAdditionIsHeardWhenItIsTapped) {
   ASSERT_TRUE(child.choose("Multiplication"));
   const Ref<AudioSource> voice = BackgroundMusicController::Instance()->_Vocals;
+  EXPECT_EQ(std::to_string(driver.get("Bottom-Panel/number_1/Dots").childCount()),
+            driver.get("Bottom-Panel/number_1/Text").get<Text>()->string());
   for (const char* part : {"number_1", "number_1/Dots", "number_2", "number_3"}) {
     EXPECT_TRUE(driver.waitUntil([&] { return !voice->isPlaying(); }));
     driver.wait(1);
@@ -499,6 +516,19 @@ TEST_F(RoundTest, ASliderThatIsHeldWhenTheRoundGoesOnIsLetGo) {
   driver.release();
   ASSERT_TRUE(child.waitForQuestion());
   EXPECT_FALSE(driver.find("Close/BlackBackGround"));
+}
+
+TEST_F(RoundTest, ASliderThatIsLetGoWhileTheGateIsShutSpringsBack) {
+  ASSERT_TRUE(child.choose("Multiplication"));
+  const Vec2 handle = driver.middle("Close/Slider/Handle Slide Area/Handle");
+  driver.press(handle);
+  driver.moveTo(handle + Vec2{60, 0});
+  InputController::Instance()->DisableInputForDelay(1);
+  driver.wait(0.2);
+  driver.release();
+  driver.wait(2);
+  EXPECT_FALSE(driver.find("Close/BlackBackGround"));
+  EXPECT_NEAR((driver.middle("Close/Slider/Handle Slide Area/Handle") - handle).length(), 0, 1);
 }
 
 TEST_F(RoundTest, NextStaysWhenItIsShownWhileItLeaves) {

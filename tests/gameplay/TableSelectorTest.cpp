@@ -18,6 +18,7 @@
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "gameplay/choosing/TableChoice.h"
 #include "gameplay/choosing/TableRound.h"
+#include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tests/Fixture.h"
@@ -97,6 +98,8 @@ class TableSelectorTest : public testing::Test {
     TableQuestion::rebuilt = TableQuestion::helpClosed = 0;
     TableQuestion::said.clear();
     EXPECT_TRUE(child.waitForMenu());
+    EXPECT_TRUE(driver.waitForArrival(
+        [] { return !LocaleManager::Instance()->GetTextFromID("txt_xx_times_table").empty(); }));
   }
 
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }
@@ -336,11 +339,33 @@ TEST_F(TableSelectorTest, TheListOpensWhereTheChosenTableStands) {
   EXPECT_LT(std::abs(distance), 100);
 }
 
-TEST_F(TableSelectorTest, AfterTheTableOf20ComesThatOf2) {
-  const TableChoice& choice = TableChoice::of("CountBy");
-  choice.choose(19);
-  choice.advance();
-  EXPECT_EQ(choice.chosen(), 20);
-  choice.advance();
-  EXPECT_EQ(choice.chosen(), 2);
+TEST_F(TableSelectorTest, TheParentsSayWhichTableIsTheLast) {
+  const struct {
+    const char* option;
+    int last;
+    std::ptrdiff_t ranges;
+  } cases[] = {{"1", 6, 1}, {"2", 12, 2}, {"3", 20, 4}};
+  for (const auto& [option, last, ranges] : cases) {
+    SCOPED_TRACE(last);
+    MultiUserController::Instance()->SetCurrentChildValue("NumberRangeOption", option, false);
+    const TableChoice& choice = TableChoice::of("CountBy");
+    choice.choose(last + 1);
+    EXPECT_EQ(choice.chosen(), 2);
+    choice.choose(last - 1);
+    choice.advance();
+    EXPECT_EQ(choice.chosen(), last);
+    choice.advance();
+    EXPECT_EQ(choice.chosen(), 2);
+    const auto offered = [](const char* mode, const char* list) {
+      GameUIController::Instance()->gameModeName = mode;
+      const Ref<Object> place = Object::make("Mode");
+      const auto items = NumberSelection_Gameplay::over(*place).object().child(list)->children();
+      const auto count =
+          std::count_if(items.begin(), items.end(), [](const auto& item) { return item->activeSelf(); });
+      destroyNow(*place);
+      return count;
+    };
+    EXPECT_EQ(offered("CountBy", "Tables/View/Column"), last - 1);
+    EXPECT_EQ(offered("Exam_1", "Ranges/Column"), ranges);
+  }
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "modes/fun/MultiplicationMatchModeController.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -92,6 +93,18 @@ TEST_F(ArrayTest, TheHandLeadsThroughTheFirstEquation) {
   }
   EXPECT_FALSE(driver.waitUntil(hand, 10));
   EXPECT_TRUE(driver.waitUntil(hand, 10)) << "for those who need it";
+}
+
+TEST_F(ArrayTest, ZorbiEncouragesWhoWaitsAndNotWhoWrites) {
+  ChildEars ears;
+  for (int number = 0; number < 5; ++number) {
+    driver.wait(4);
+    child.answer(true);
+    ASSERT_TRUE(ready());
+  }
+  EXPECT_FALSE(ears.heard("I believe in you"));
+  driver.wait(16);
+  EXPECT_TRUE(ears.heard("I believe in you"));
 }
 
 TEST_F(ArrayTest, HiddenAtAnyMomentItCanBePlayedOn) {

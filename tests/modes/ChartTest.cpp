@@ -9,6 +9,7 @@
 #include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/questions/DifficultiesData.h"
+#include "modes/learning/MultiplicationChart_Mode.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
 
@@ -102,6 +103,8 @@ TEST_F(ChartTest, ChartsOfAnyLengthEndWithNext) {
     ASSERT_TRUE(child.waitForNext()) << lengths.back();
     driver.wait(0.5);
     EXPECT_TRUE(offered().empty() || driver.middle("Answer-Board").x > 1136) << "the tiles make room";
+    EXPECT_FALSE(host().currentGameMode->get<MultiplicationChart_Mode>()->Line_Right->activeSelf())
+        << lengths.back();
     ASSERT_TRUE(child.leave());
     driver.wait(3);
   }

@@ -79,13 +79,10 @@ TEST_F(CrossSumTest, AnyBlankCanBeTakenFirstAndTheFrameGoesOnFromThere) {
   EXPECT_EQ(grid().size(), 7);
   ASSERT_TRUE(isAsked(blanks[0]));
   child.answer(true);
-  // While the answer is celebrated another tap counts for nothing.
+  // The frame was about to go on by itself.
   driver.tap(cell(blanks[2]));
   ASSERT_TRUE(child.waitForQuestion());
   driver.wait(2);
-  ASSERT_TRUE(isAsked(blanks[1]));
-  driver.tap(cell(blanks[2]));
-  driver.wait(1);
   ASSERT_TRUE(isAsked(blanks[2]));
   child.answer(false);
   driver.wait(0.5);

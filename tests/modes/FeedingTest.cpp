@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "gameplay/AdditionStrip.h"
 #include "gameplay/DragAnswerRound.h"
+#include "gameplay/LionSpineAnimationController.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/LocaleManager.h"
 #include "tests/RoundTest.h"
@@ -31,6 +32,17 @@ class FeedingTest : public RoundTest {
   }
 };
 
+TEST_F(FeedingTest, ZorbiGoesOnBreathingWhileATileIsHeld) {
+  const auto clip = [] {
+    return LionSpineAnimationController::Instance()->LionSpineSkeletonAnimation->current().name;
+  };
+  ASSERT_TRUE(driver.waitUntil([&] { return clip() == "Look_Food"; }, 20));
+  driver.press(driver.middle(tile(false)));
+  driver.wait(3);
+  EXPECT_EQ(clip(), "Idle");
+  driver.release();
+}
+
 TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
   std::set<std::pair<int, int>> asked;
   for (int round = 0; round < 4; ++round) {
@@ -57,6 +69,14 @@ TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
   EXPECT_EQ(store().GetCurrentChildValueString("isModeMathMunchiesHelp"), "1");
   const std::string solved = store().GetCurrentChildValueString("isModeMathMunchiesFixEquation");
   EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 3) << solved;
+}
+
+TEST_F(FeedingTest, TheHandLeavesTimeToCount) {
+  // In the help round and the one after it, it comes at once.
+  for (int round = 0; round < 2; ++round) ASSERT_TRUE(child.solve() && child.waitForQuestion());
+  const auto isHand = [&] { return bool(driver.find("HandHelp_Gameplay")); };
+  EXPECT_FALSE(driver.waitUntil(isHand, 14));
+  EXPECT_TRUE(driver.waitUntil(isHand, 3));
 }
 
 TEST_F(FeedingTest, TenTensStandInOneRowInAllDigits) {

@@ -8,6 +8,7 @@
 #include "gameplay/choosing/TableChoice.h"
 #include "tests/RoundTest.h"
 #include "tools/play/Answers.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -118,8 +119,10 @@ TEST_F(FlowerTest, AnotherTableBringsAnotherFlowerAtAnyMoment) {
     child.answer(true);
     driver.wait(moment);
     InputController::Instance()->EnableInput();
+    const ChildEars ears;
     choose(table);
     ASSERT_TRUE(child.waitForQuestion());
+    EXPECT_EQ(ears.numbers(), std::vector{table});
     EXPECT_EQ(driver.get("Yellow-Flower/Text").get<Text>()->string(), std::to_string(table) + "×");
     EXPECT_EQ(host().currentGameMode->child("ModeGameplay/Main-Board")->getAllBelow<Text>().size(), 25u);
     EXPECT_EQ(offered().size(), 4u);

@@ -77,8 +77,10 @@ TEST_F(RaceTest, RightAndWrongBubblesComeInTwoLanes) {
       if (!seen.insert(place.x).second) continue;
       EXPECT_EQ(bubble->A * bubble->B == race().target(), bubble->IsCorrect)
           << bubble->A << " × " << bubble->B;
+      EXPECT_EQ(bubble->object().child("Text")->get<Text>()->string(),
+                std::to_string(bubble->A) + " × " + std::to_string(bubble->B));
       EXPECT_LE(std::max(bubble->A, bubble->B), 12) << "the first numbers come out of the tables";
-      EXPECT_EQ(place.y, isLow ? -117 : 160);
+      EXPECT_EQ(place.y, isLow ? -117 : 150);
       isLow = !isLow;
     }
     EXPECT_LT(bubbles().size(), 12u);
@@ -152,6 +154,17 @@ TEST_F(RaceTest, AHandShowsWhatToDoOnlyToThoseWhoWantIt) {
     driver.tap("Touch");
     driver.wait(0.1);
     EXPECT_FALSE(driver.find("hand_click"));
+    ASSERT_TRUE(child.leave());
+  }
+}
+
+TEST_F(RaceTest, WhoNeverJumpsIsShownItSoon) {
+  store().SetCurrentChildValue("CarRacingModeHelpCompleteStatus", "1", true);
+  for (const std::uint32_t seed : {1u, 3u, 6u}) {
+    SCOPED_TRACE(seed);
+    engine::random().seed(seed);
+    begin();
+    EXPECT_TRUE(driver.waitUntil([&] { return bool(driver.find("hand_click")); }, 30));
     ASSERT_TRUE(child.leave());
   }
 }

@@ -217,6 +217,25 @@ TEST_F(RecitationTest, AnotherTableMayBeChosenAtAnyMoment) {
   }
 }
 
+TEST_F(RecitationTest, AnotherTableHasToBeTappedFromTheBeginning) {
+  begin(3, true);
+  for (int row = 1; row <= 10; ++row) {
+    ASSERT_TRUE(driver.waitUntil([] { return InputController::canInput(); }));
+    if (row == 10) {
+      driver.tap("NumberSelection_Gameplay/Button");
+      driver.wait(0.6);
+      driver.tap("Tables/View/Column/Item_4");
+      ASSERT_TRUE(child.waitForQuestion());
+    }
+    driver.tap("Question-" + std::to_string(row));
+    driver.wait(0.1);
+    EXPECT_EQ(readNow(), row);
+  }
+  ASSERT_TRUE(child.waitForQuestion());
+  driver.wait(5);
+  EXPECT_EQ(choice().chosen(), 4) << "one row of ten has been heard";
+}
+
 TEST_F(RecitationTest, WhoLeavesHearsNoMore) {
   for (const double moment : {0.0, 0.5, 2.0, 6.0}) {
     SCOPED_TRACE(moment);

@@ -41,6 +41,10 @@ TEST_F(SticksTest, TheFirstRoundIsCountedWithAHand) {
   for (int count = 1; count <= 3; ++count) {
     ASSERT_TRUE(driver.waitUntil([&] { return isHandSeen() && InputController::canInput(); }, 3)) << count;
     countCrossings(driver, count);
+    EXPECT_EQ(driver.get("IntersectionObject_" + std::to_string(count) + "_1/no-display/Text")
+                  .get<Text>()
+                  ->string(),
+              std::to_string(count));
     EXPECT_FALSE(isHandSeen()) << count;
   }
   ASSERT_TRUE(child.waitForNext());

@@ -2,6 +2,6 @@
 
 #include <string_view>
 
-/// Has any mode been made yet to which a card of the menu leads? "Exam" asks first whether that shall be
+/// Can any mode be played to which a card of the menu leads? "Exam" asks first whether that shall be
 /// "Exam_1" or another.
 bool hasMode(std::string_view card);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/object/Resources.h"
 #include "engine/platform/Packs.h"
 
 namespace {
@@ -80,9 +79,7 @@ constexpr Mode usual{};
 
 }  // namespace
 
-bool Mode::isThere() const {
-  return pack.empty() ? engine::resources().has("template", templatePath()) : engine::packs().isOffered(pack);
-}
+bool Mode::isThere() const { return pack.empty() || engine::packs().isOffered(pack); }
 
 std::span<const Mode> allModes() { return modes; }
 

@@ -15,6 +15,7 @@
 #include "core/layout/SafeArea.h"
 #include "core/looks/SceneryStrip.h"
 #include "core/motion/AnimationControlZorbiMainScreen.h"
+#include "core/motion/ButtonAnimation_Controller.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/motion/HandClickReviewAnimation.h"
 #include "core/motion/TShirt_Anim.h"
@@ -75,6 +76,7 @@ void registerCoreTypes(engine::Types& types) {
       .fields<&AnimationControlZorbiMainScreen::_currentAnimator>()
       .operations<&AnimationControlZorbiMainScreen::setAnimVariable,
                   &AnimationControlZorbiMainScreen::ResetAnimVariable>();
+  types.add<ButtonAnimation_Controller>().fields<&ButtonAnimation_Controller::lstAnimationObjects>();
   types.add<CommonAnimationController>();
   types.add<ConnectionError>().operations<&ConnectionError::onCloseButtonPressed, &ConnectionError::Close>();
   types.add<DestroyObject>().fields<&DestroyObject::Delay, &DestroyObject::despawn>();

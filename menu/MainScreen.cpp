@@ -198,7 +198,7 @@ float MainScreen::roomAboveButtons(float from) const {
 }
 
 void MainScreen::hangShelves(float width, float zoom) {
-  constexpr float signRope = 230;
+  constexpr float signRope = 207;
   // Of the upper shelf, seen from the middle of all cards; and from its end to its rope
   constexpr float heightOfTwo = 18, heightOfOne = -86, toRope = 40;
   const Vec2 middle = Row_1->parent()->placement().anchoredPosition();

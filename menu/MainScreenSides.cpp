@@ -52,8 +52,6 @@ bool MainScreen::isOnTop() const { return StackManager::Instance()->PeekScreen()
 
 void MainScreen::showSides() {
   show(ZorbiRoomBtn, MenuButton::room.isShown());
-  show(buttonSettings, StackManager::hasScreen("Setting_Panel"));
-  show(btnWorksheet, StackManager::hasScreen("workSheetPopup"));
   show(btnVideo, !ParentsRoute::youTubeURL().empty());
   onMoreAppData();
   showRoomState();
@@ -124,13 +122,10 @@ Ref<Object> MainScreen::UpdateResolution() {
   preferences().set("BadgeForWhyItsFree", 1);
   show(WhyItsFreeBadge, false);
   show(StackManager::Instance()->onBoardingScreen, false);
-  return StackManager::hasScreen("AboutUs_Popup") ? StackManager::Instance()->SpawnUIScreen("AboutUs_Popup")
-                                                  : nullptr;
+  return StackManager::Instance()->SpawnUIScreen("AboutUs_Popup");
 }
 
-void MainScreen::ShowWorksheetScreen() {
-  if (StackManager::hasScreen("workSheetPopup")) StackManager::Instance()->SpawnUIScreen("workSheetPopup");
-}
+void MainScreen::ShowWorksheetScreen() { StackManager::Instance()->SpawnUIScreen("workSheetPopup"); }
 
 void MainScreen::OpenShop(const std::string& URL) {
   if (URL.empty()) return;

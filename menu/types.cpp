@@ -48,7 +48,7 @@ void registerHelpTypes(engine::Types& types) {
       .operations<&OnboardingConfettiSpawn::ConfettiAnimationEvent>();
   types.add<ChangeLanguageHelp>()
       .fields<&ChangeLanguageHelp::screenContainer, &ChangeLanguageHelp::completeHelpText,
-              &ChangeLanguageHelp::storyButton, &ChangeLanguageHelp::videoButton>()
+              &ChangeLanguageHelp::videoButton>()
       .operations<&ChangeLanguageHelp::onNextButtonClick, &ChangeLanguageHelp::onButtonClick,
                   &ChangeLanguageHelp::onOurStoryButtonClick, &ChangeLanguageHelp::onPlayVideoButtonClick>();
   types.add<DigitSwitchHelp>().fields<&DigitSwitchHelp::maskContainer, &DigitSwitchHelp::panel>();

@@ -99,12 +99,11 @@ void registerParentTypes(engine::Types& types) {
       .fields<&Setting_Screen::toggle_Music, &Setting_Screen::toggle_Sound,
               &Setting_Screen::toggle_VerbalPraise, &Setting_Screen::IsHintShowEverytimeBtn,
               &Setting_Screen::toggle_ReportGenerate, &Setting_Screen::toggle_CharacterIntro,
-              &Setting_Screen::numberRangeOption, &Setting_Screen::childName,
+              &Setting_Screen::numberRangeOption, &Setting_Screen::childName, &Setting_Screen::addChild,
               &Setting_Screen::textSelectLangTitle, &Setting_Screen::textDeviceTitle,
               &Setting_Screen::textCurrentLang, &Setting_Screen::left, &Setting_Screen::right,
-              &Setting_Screen::ways, &Setting_Screen::reportCard, &Setting_Screen::hiddenButtons,
-              &Setting_Screen::story, &Setting_Screen::stars, &Setting_Screen::translationError,
-              &Setting_Screen::Father, &Setting_Screen::Mother>()
+              &Setting_Screen::ways, &Setting_Screen::story, &Setting_Screen::stars,
+              &Setting_Screen::translationError, &Setting_Screen::Father, &Setting_Screen::Mother>()
       .operations<&Setting_Screen::onMusicClick, &Setting_Screen::onSoundClick,
                   &Setting_Screen::onVerbalPraiseClick, &Setting_Screen::onShowHintEveryTimeBtnON,
                   &Setting_Screen::onReportGenerateClick, &Setting_Screen::onCharacterIntroClick,
@@ -194,7 +193,7 @@ void registerParentTypes(engine::Types& types) {
                   &Setting_Home::OnShopButtonClick, &Setting_Home::onGiphyButtonClicked,
                   &Setting_Home::onTranslationFeedbackButtonClicked, &Setting_Home::CheckRateusConditions>();
   types.add<StarForRateUs>()
-      .fields<&StarForRateUs::starContainer>()
+      .fields<&StarForRateUs::starContainer, &StarForRateUs::tick>()
       .operations<&StarForRateUs::onStarClick, &StarForRateUs::report>();
   types.add<starforgame>()
       .fields<&starforgame::MainContainer, &starforgame::starContainer, &starforgame::ThanksContainer,

@@ -1,7 +1,6 @@
 #include "profiles/MenuButton.h"
 
 #include "content/AssetDeliveryGoogleController.h"
-#include "core/screens/StackManager.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Packs.h"
 #include "engine/platform/Settings.h"
@@ -13,14 +12,13 @@ namespace {
 bool hasShop() {
   const bool leadsSomewhere =
       !engine::settings().text("store address").empty() || !engine::settings().text("links address").empty();
-  return leadsSomewhere && StackManager::hasScreen("ShopPopUp") && !engine::device::isCarDisplay();
+  return leadsSomewhere && !engine::device::isCarDisplay();
 }
 
 }  // namespace
 
 const MenuButton MenuButton::shop{"isMoreApps", hasShop};
-const MenuButton MenuButton::story{"isHideOurstoryButton",
-                                   [] { return StackManager::hasScreen("AboutUs_Popup"); }};
+const MenuButton MenuButton::story{"isHideOurstoryButton", [] { return true; }};
 const MenuButton MenuButton::room{
     "isZorbiRoom", [] { return engine::packs().isOffered(AssetDeliveryGoogleController::zorbiRoom().pack); }};
 

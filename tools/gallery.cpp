@@ -105,8 +105,9 @@ void addTemplate(const std::string& path, const std::string& pack, std::vector<S
     all.push_back({Kind::Opening, path, "", 5});
   else if (path.starts_with("Prefabs/UIScreens/") && lastPart(path) != "GamePlay")
     all.push_back({Kind::Screen, path, "", 2});
+  // Some can be played while the book still opens.
   else if (!modeOf(path, pack).empty())
-    all.push_back({Kind::Mode, path, "", 0, pack});
+    all.push_back({Kind::Mode, path, "", 0.7, pack});
   else if (const std::string screen = screenOf(path, pack); !screen.empty())
     all.push_back({Kind::Screen, screen, "", 2, pack});
   else if (path.starts_with("Prefabs/GamePlayAnimation/") && lastPart(path) != "Hand_ClickParent")

@@ -32,7 +32,7 @@ class StackManager : public Singleton<StackManager> {
   /// `setUIParent` have no effect; `NormalCanvas` chooses the other canvas for a screen made of a template.
   Ref<Object> SpawnUIScreen(const std::string& _screenName, bool doRequireLoading = false,
                             bool setUIParent = true, bool NormalCanvas = false);
-  /// Can it be opened? Nothing leads to one that hasn't been made yet, or whose pack isn't there.
+  /// Can it be opened? Nothing leads to one whose pack isn't there.
   static bool hasScreen(const std::string& name);
   void PushScreen(Object& PushObject);
   Ref<Object> PopScreeen();

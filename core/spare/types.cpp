@@ -4,7 +4,6 @@
 
 #include "core/spare/AnswerBackgroundSet.h"
 #include "core/spare/AutoOpenFlow.h"
-#include "core/spare/ButtonAnimation_Controller.h"
 #include "core/spare/ChangeScrollSpeed.h"
 #include "core/spare/DeleteObject.h"
 #include "core/spare/DisableButtonChangeScreen.h"
@@ -45,7 +44,6 @@ engine::Description<T> addByShape(engine::Types& types, const std::string& endin
 
 void registerSpareTypes(engine::Types& types) {
   types.add<AnswerBackgroundSet>().fields<&AnswerBackgroundSet::onlyAdjustPositions>();
-  types.add<ButtonAnimation_Controller>().fields<&ButtonAnimation_Controller::lstAnimationObjects>();
   types.add<ChangeScrollSpeed>();
   types.add<DeleteObject>().fields<&DeleteObject::Delay>();
   types.add<DisableButtonChangeScreen>();

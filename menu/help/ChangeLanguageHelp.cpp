@@ -30,9 +30,8 @@ void ChangeLanguageHelp::onActive() {
 }
 
 void ChangeLanguageHelp::onFirstFrame() {
-  storyButton->setActive(StackManager::hasScreen(story));
   // Elsewhere than in English it would lead to the same page as its neighbour.
-  videoButton->setActive(StackManager::hasScreen(video) && Constants::IsOurstoryVideoEnable());
+  videoButton->setActive(Constants::IsOurstoryVideoEnable());
   // The others have chosen a language already, and know that they can.
   currentPageCount = isEnglish() ? 1 : 2;
   page(currentPageCount)->setActive(true);

@@ -12,7 +12,7 @@ class ChangeLanguageHelp : public Popup {
   // only shown
   Ref<Object> screenContainer, completeHelpText;
   /// The screens that these lead to may not be there.
-  Ref<Object> storyButton, videoButton;
+  Ref<Object> videoButton;
 
   int currentPageCount = 1;
 

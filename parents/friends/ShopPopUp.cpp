@@ -50,7 +50,6 @@ void ShopPopUp::select(const Ref<Object>& header) {
     if (other == header) start(show(contents[page]), "show");
     ++page;
   }
-  if (header != apps) return;
   preferences().set("BadgeForMoreAppChild", 1);
   GameUIController::onBadgesChange.raise();
 }

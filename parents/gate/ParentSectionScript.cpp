@@ -22,16 +22,12 @@ using Place = GrownUpGate::Place;
 
 namespace {
 
-/// None while the game doesn't have it yet.
-Ref<Object> openScreen(const std::string& name) {
-  return StackManager::hasScreen(name) ? StackManager::Instance()->SpawnUIScreen(name) : nullptr;
-}
-
 void openSettings(const std::string& wanted) {
-  const Ref<Object> screen = openScreen("Setting_Panel");
-  if (const Ref<Setting_Panel_New> panel = screen ? screen->get<Setting_Panel_New>() : nullptr)
-    panel->selectDisplayTab(wanted == "ZorbiFriendScreen" ? Setting_Panel_New::ZorbiFriends
-                                                          : Setting_Panel_New::Home);
+  StackManager::Instance()
+      ->SpawnUIScreen("Setting_Panel")
+      ->get<Setting_Panel_New>()
+      ->selectDisplayTab(wanted == "ZorbiFriendScreen" ? Setting_Panel_New::ZorbiFriends
+                                                       : Setting_Panel_New::Home);
 }
 
 /// The popup from which somebody came to the gate.
@@ -52,10 +48,10 @@ void leadTo(Place place, const std::string& wanted) {
       break;
     case Place::SelectLangugage:
       InputController::Instance()->DisableInputForDelay(0.5f);
-      openScreen("SelectLanguagePopup");
+      StackManager::Instance()->SpawnUIScreen("SelectLanguagePopup");
       break;
     case Place::NumberLocalization:
-      openScreen("SelectNumber_locale");
+      StackManager::Instance()->SpawnUIScreen("SelectNumber_locale");
       break;
     case Place::NativeShare:
     case Place::WhyItsFree:

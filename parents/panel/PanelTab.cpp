@@ -13,7 +13,7 @@ bool PanelTab::isThere() const {
       addresses.empty() || std::any_of(addresses.begin(), addresses.end(), [](const std::string& name) {
         return !settings().text(name).empty();
       });
-  return leadsSomewhere && (isForCars || !device::isCarDisplay()) && resources().has("template", page);
+  return leadsSomewhere && (isForCars || !device::isCarDisplay());
 }
 
 void PanelTab::open(Object& pages) {

@@ -3,8 +3,8 @@
 #include "core/Engine.h"
 
 /// A tab of the parents' panel. Its page is a template of its own, made when the tab is first chosen; from
-/// then on it is switched on and off, so that it begins and ends its work by itself. The tab is there once
-/// that template is, and has something to show.
+/// then on it is switched on and off, so that it begins and ends its work by itself. The tab is there while
+/// it has something to show.
 class PanelTab : public Component {
  public:
   // Of the template

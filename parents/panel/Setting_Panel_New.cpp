@@ -16,7 +16,6 @@
 #include "parents/panel/PanelPress.h"
 #include "parents/panel/PanelSize.h"
 #include "parents/stars/NativeReview_Manager.h"
-#include "parents/stars/Rating.h"
 
 using namespace engine;
 
@@ -110,13 +109,12 @@ void Setting_Panel_New::RateUSCallFrom5Star(float Delay) {
 
 void Setting_Panel_New::CallNativeReview() {
   // Something else may have come up since.
-  if (rating::isOver() || StackManager::Instance()->PeekScreen() != &object() ||
+  if (StackManager::Instance()->PeekScreen() != &object() ||
       !InternetConnectionController::Instance()->IsInternetAvailable())
     return;
-  if (NativeReview_Manager::Instance()->isRequestSuccess)
-    NativeReview_Manager::Instance()->DisplayReviewConditions(0);
-  else
-    start(openFromPanel("RateForGame"));
+  // Whoever gives stars unasked finds the store's page each time.
+  NativeReview_Manager& reviews = *NativeReview_Manager::Instance();
+  if (!reviews.isRequestSuccess || !reviews.DisplayReviewConditions(0)) start(openFromPanel("RateForGame"));
 }
 
 // What is pressed

@@ -6,10 +6,6 @@
 
 using engine::Toggle;
 
-bool HideMainScreenButtons::hasAny() {
-  return MenuButton::shop.isThere() || MenuButton::story.isThere() || MenuButton::room.isThere();
-}
-
 void HideMainScreenButtons::onCreate() {
   const std::pair<Ref<Toggle>, const MenuButton&> rows[] = {
       {IsMoreBtn, MenuButton::shop}, {IsOurStorybtn, MenuButton::story}, {IsZorbiRoombtn, MenuButton::room}};

@@ -10,9 +10,6 @@ class HideMainScreenButtons : public Popup {
   // Of the template
   Ref<engine::Toggle> IsMoreBtn, IsOurStorybtn, IsZorbiRoombtn;
 
-  /// Is there any button to hide yet?
-  static bool hasAny();
-
   void IsMoreApp(Ref<Object> toggle);
   void IsOurStory(Ref<Object> toggle);
   void IsZorbiRoom(Ref<Object> toggle);

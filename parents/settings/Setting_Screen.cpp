@@ -13,7 +13,6 @@
 #include "parents/panel/PanelPress.h"
 #include "parents/panel/Setting_Panel_New.h"
 #include "parents/panel/Waving.h"
-#include "parents/settings/HideMainScreenButtons.h"
 #include "parents/stars/Rating.h"
 #include "parents/stars/starforgame.h"
 #include "profiles/MultiUserController.h"
@@ -29,8 +28,7 @@ MultiUserController& children() { return *MultiUserController::Instance(); }
 
 /// Two low ratings are enough to know.
 bool areStarsWanted() {
-  return StackManager::hasScreen("StarForGame") && rating::isPossible() &&
-         preferences().number("DisLikeCounter", 0) < 2 &&
+  return rating::isPossible() && preferences().number("DisLikeCounter", 0) < 2 &&
          preferences().number("ShowRateUsPopupInSettingScreen", 0) == 0;
 }
 
@@ -51,11 +49,8 @@ void Setting_Screen::onInactive() {
 }
 
 void Setting_Screen::showWays() {
-  reportCard->setActive(StackManager::hasScreen("ReportCard"));
-  hiddenButtons->setActive(HideMainScreenButtons::hasAny());
-  story->setActive(StackManager::hasScreen("OurStory_Video"));
   stars->setActive(areStarsWanted());
-  translationError->setActive(StackManager::hasScreen("ReportTranslationerror") && Feedback::isRead());
+  translationError->setActive(Feedback::isRead());
   float heights[2] = {};
   Object* const columns[] = {&*left, &*right};
   for (const int i : {0, 1})
@@ -90,6 +85,7 @@ void Setting_Screen::OnSetDefaultSettings() {
   toggle_CharacterIntro->setOn(preferences().number("IsShowCharIntroOnLaunch", 1) == 1);
   showOption(children().GetCurrentChildValueInt("NumberRangeOption"));
   childName->setString(shownName(children().CurrentActiveChildName));
+  addChild->setActive(preferences().number("DoesAddBtnClickedOnce", 0) == 0);
   isEnableToClick = true;
 }
 

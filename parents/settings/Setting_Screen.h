@@ -18,11 +18,13 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   Ref<Object> numberRangeOption;
   /// The ways to the child and the language, with their names.
   Ref<engine::Text> childName, textSelectLangTitle, textDeviceTitle, textCurrentLang;
+  /// Tells a new family that it can have more children here.
+  Ref<Object> addChild;
   /// The columns of the page, and what is shared out between them.
   Ref<Object> left, right;
   std::vector<Ref<Object>> ways;
-  /// Those that are there once their screens are.
-  Ref<Object> reportCard, hiddenButtons, story, stars, translationError;
+  /// Two that aren't always there, and our story.
+  Ref<Object> stars, translationError, story;
   Ref<engine::Skeleton> Father, Mother;
 
   // Switches

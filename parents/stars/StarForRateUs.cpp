@@ -33,6 +33,7 @@ void StarForRateUs::onDragEnd(PointerEvent&) { once(*this, "report", untilTold);
 
 void StarForRateUs::light(int stars) {
   cancel(*this, "report");
+  tick->setActive(false);
   if (std::exchange(curr_Star, stars) == stars) return;
   AudioManager::Instance()->PlayButtonClickSound();
   for (int i = 0; i < static_cast<int>(starContainer.size()); ++i) {
@@ -52,4 +53,5 @@ void StarForRateUs::showHint() {
     tweenScale(star, 1.15f, 0.2).after(delay).loops(2, Loop::ThereAndBack).ease(Ease::InOutSine);
     delay += 0.12;
   }
+  tick->setActive(true);
 }

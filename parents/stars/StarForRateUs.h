@@ -15,6 +15,8 @@ class StarForRateUs : public Component,
   // Of the template
   /// In a row; the first child of each is its lit picture.
   std::vector<Ref<Object>> starContainer;
+  /// Marks the last one, as part of the hint.
+  Ref<Object> tick;
 
   /// Those that are lit now.
   int curr_Star = 0;

@@ -98,7 +98,7 @@ void Setting_Worksheet::showState(Object& sheet) {
   const int id = idOf(sheet);
   const bool isHere = catalogue().isWorksheetBundleDownloaded(id),
              isComing = !isHere && catalogue().isWorksheetBundleDownloading(id);
-  sheet.child("worksheetImage")->get<Image>()->setAlpha(isHere ? 1 : 0.45f);
+  sheet.child("worksheetImage")->get<Image>()->setAlpha(isHere ? 1 : 0.8f);
   sheet.child("Btn_Download")->setActive(!isHere && !isComing);
   sheet.child("DownlodingProgress")->setActive(isComing);
   if (!isComing) return;

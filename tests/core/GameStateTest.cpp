@@ -7,7 +7,7 @@
 #include "core/effects/DestroyObject.h"
 #include "core/effects/ParticleDespawner.h"
 #include "core/effects/ParticleSpawner.h"
-#include "core/spare/ButtonAnimation_Controller.h"
+#include "core/motion/ButtonAnimation_Controller.h"
 #include "core/motion/CommonAnimationController.h"
 #include "core/motion/HandClickReviewAnimation.h"
 #include "engine/animation/Animator.h"

@@ -51,7 +51,8 @@ TEST_F(AboutTest, ItFitsInLongLanguages) {
   for (const char* language : {"EN", "DE", "TA", "AR", "HI", "ML"}) {
     SCOPED_TRACE(language);
     LocaleManager::Instance()->ChangeLocale(language);
-    ASSERT_TRUE(driver.waitForArrival([&] { return CurrentLanguage::code() == language; }));
+    ASSERT_TRUE(driver.waitForArrival(
+        [] { return !LocaleManager::Instance()->GetTextFromID("title_rate").empty(); }));
     openPage();
     const auto smallest = [](const Object& place) {
       float size = 100;

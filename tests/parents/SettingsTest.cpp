@@ -23,7 +23,6 @@
 #include "tests/CleanLog.h"
 #include "tests/parents/Answer.h"
 #include "tools/play/Child.h"
-#include "tools/play/StandIns.h"
 
 using namespace engine;
 
@@ -115,13 +114,14 @@ TEST_F(SettingsTest, EachSwitchIsForOneChildAndOutlivesARestart) {
                              {"Report", "isReportGenerate", "0", "1"}};
   children().OnAddNewUser("Mia", true);
   comeIn();
+  press("Options/Option-1");
+  EXPECT_TRUE(driver->find("Option-1/Selected"));
   for (const Switch& one : switches) {
     const std::string row = std::string("Switches/") + one.row;
     EXPECT_TRUE(isOn(row)) << one.row;
     press(row + "/Toggle");
     EXPECT_EQ(children().GetCurrentChildValueString(one.key), one.off);
   }
-  press("Options/Option-1");
   showEnd();
   press("Greeting/Row/Toggle");
 
@@ -213,11 +213,6 @@ TEST_F(SettingsTest, HiddenGamesLeaveTheMenuAtOnceAndOneStays) {
 }
 
 TEST_F(SettingsTest, ButtonsAreHiddenOnceTheyLeadSomewhere) {
-  comeIn();
-  const bool isStoryThere = StackManager::hasScreen("AboutUs_Popup");
-  EXPECT_EQ(bool(driver->find("Right/HideButtons")), isStoryThere);
-  const StandIns standIns;
-  start(standIns.setup());
   EXPECT_FALSE(driver->find("SafeArea/MoreAppButton")) << "no page of the shop has an address";
   settings().set("links address", "https://example.org/go/");
   MultiUserController::onMoreAppData.raise();

@@ -6,7 +6,9 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/InputField.h"
+#include "localisation/LocaleManager.h"
 #include "parents/stars/Rating.h"
+#include "parents/stars/StarForRateUs.h"
 #include "tests/GameTest.h"
 #include "tests/HttpsServer.h"
 #include "tests/PopupFixture.h"
@@ -115,6 +117,21 @@ TEST_F(StarsTest, FiveLeadToTheStoreOnce) {
   driver.wait(2.5);
   EXPECT_EQ(top(), "RateForGame") << "this store has no form of its own";
   EXPECT_EQ(rating::occasion(), Occasion::None);
+}
+
+TEST_F(StarsTest, ASlideGivesAsManyAsLieUnderIt) {
+  for (const char* language : {"EN", "AR"}) {
+    LocaleManager::Instance()->ChangeLocale(language);
+    // The texts come a moment after the name of the language; only then the row turns round.
+    ASSERT_TRUE(driver.waitForArrival(
+        [] { return !LocaleManager::Instance()->GetTextFromID("title_rate").empty(); }));
+    open("StarForGame");
+    driver.wait(2);
+    driver.drag("star_1", "star_4");
+    EXPECT_EQ(driver.get("StarForRateUs").get<StarForRateUs>()->curr_Star, 4) << language;
+    StackManager::Instance()->OnBackButtonPressed(true);
+    driver.wait(1);
+  }
 }
 
 TEST_F(StarsTest, ThanksAreForMessagesThatArrive) {

@@ -4,6 +4,7 @@
 #include "engine/object/Template.h"
 
 #include <cstdio>
+#include <map>
 #include <set>
 
 #include "app/Game.h"
@@ -11,6 +12,7 @@
 #include "engine/animation/AnimatorData.h"
 #include "engine/object/Record.h"
 #include "engine/object/Types.h"
+#include "localisation/texts/LocaleText_uGUI.h"
 #include "tools/builder/XmlFile.h"
 #include "tools/play/TemporaryFolder.h"
 
@@ -19,6 +21,16 @@ namespace builder {
 namespace {
 
 namespace fs = std::filesystem;
+
+std::set<std::string> englishTexts(const Build& build) {
+  std::set<std::string> names;
+  for (const auto& [bundle, folder] : build.sources("strings")) {
+    const XmlFile english(folder / "strings-EN.xml");
+    for (const pugi::xml_node string : english.root().children("string"))
+      names.insert(string.attribute("name").value());
+  }
+  return names;
+}
 
 /// Reads everything and keeps each fault once, however many templates use the faulty part.
 class Checker {
@@ -34,11 +46,15 @@ class Checker {
            std::to_string(fault.line) + ": " + fault.what);
     };
     for (const engine::AssetEntry* entry : bundle.entries("template")) {
-      guarded(sources / entry->file, [&] { engine::readTemplate(bundle, *entry, onFault); });
+      user_ = entry->file;
+      guarded(sources / entry->file, [&] {
+        if (const auto read = engine::readTemplate(bundle, *entry, onFault)) checkTexts(read->prototype());
+      });
       // The pool knows effects by their names alone, wherever they come from.
       if (entry->name.starts_with("Effects/") && !effects_.insert(entry->name).second)
         keep((sources / entry->file).string() + ":1: there is another effect of this name");
     }
+    user_.clear();
     for (const engine::AssetEntry* entry : bundle.entries("record"))
       guarded(sources / entry->file, [&] { engine::readRecord(bundle, *entry, onFault); });
     for (const engine::AssetEntry* entry : bundle.entries("animator"))
@@ -47,9 +63,16 @@ class Checker {
       for (const std::string& style : engine::styleNames())
         engine::writtenTemplate("<object style=\"" + style + "\"/>", onFault);
   }
-  const std::set<std::string>& faults() const { return faults_; }
+  const std::map<std::string, std::string>& faults() const { return faults_; }
 
  private:
+  /// A text that English lacks would stand there untranslated in every language.
+  void checkTexts(const engine::Object& object) {
+    if (const auto text = object.get<LocaleText_uGUI>();
+        text && !text->txtID.empty() && !texts_.contains(text->txtID))
+      keep("no text \"" + text->txtID + "\"");
+    for (const auto& child : object.children()) checkTexts(*child);
+  }
   void checkAnimator(const Path& file, const engine::Bundle& bundle) {
     try {
       engine::AnimatorData animator{XmlFile(file)};
@@ -81,10 +104,14 @@ class Checker {
       keep(file.string() + ": " + failure.what());
     }
   }
-  void keep(std::string fault) { faults_.insert(std::move(fault)); }
+  void keep(std::string fault) { faults_.try_emplace(std::move(fault), user_); }
 
   const Build& build_;
-  std::set<std::string> faults_, effects_;
+  const std::set<std::string> texts_ = englishTexts(build_);
+  std::set<std::string> effects_;
+  /// Each with the first template that it was found in: the fault may stand in what that one uses.
+  std::map<std::string, std::string> faults_;
+  std::string user_;
 };
 
 }  // namespace
@@ -111,7 +138,8 @@ bool checkTemplates(const Build& build) {
     for (const auto& [name, folder] : build.sources(kind))
       if (name != "resources") packs.insert(name);
   for (const std::string& name : packs) checker.check(name, engine::Bundle(name, build.folderOf(name)));
-  for (const std::string& fault : checker.faults()) std::fprintf(stderr, "%s\n", fault.c_str());
+  for (const auto& [fault, user] : checker.faults())
+    std::fprintf(stderr, "%s%s\n", fault.c_str(), user.empty() ? "" : (" (read for " + user + ")").c_str());
   if (checker.faults().empty()) writeFile(stamp, now);
   return checker.faults().empty();
 }

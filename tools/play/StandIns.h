@@ -4,9 +4,8 @@
 #include "engine/Runtime.h"
 #include "tools/play/TemporaryFolder.h"
 
-/// A game that has modes and screens which haven't been made yet, for tests and pictures of what leads to
-/// them: each mode is played like repeated addition, each screen is empty. What comes in packs is installed
-/// with it.
+/// A game with which all modes are installed, for tests and pictures of what leads to them: those that come
+/// in packs are played like repeated addition.
 class StandIns {
  public:
   StandIns();

@@ -1,4 +1,4 @@
-#include "core/spare/ButtonAnimation_Controller.h"
+#include "core/motion/ButtonAnimation_Controller.h"
 
 #include "engine/animation/Animator.h"
 

@@ -135,20 +135,26 @@ TEST_F(FriendsInHandTest, TheyDontStandBeforeTheChildsPicture) {
   }
 }
 
-TEST_F(FriendsInHandTest, TheHelpShowsHowToCarryZorbiWithoutHidingPemmi) {
+TEST_F(FriendsInHandTest, TheHelpSetsZorbiOnAToyWithoutHidingPemmi) {
   MultiUserController::Instance()->SetCurrentChildValue("IsIntroHandhelp", "0", false);
-  for (const float beside : {130.f, 300.f, -130.f, -300.f}) {
-    meet(CharacterName::Pemmi, 900 + beside);
-    meet(CharacterName::Zorbi, 900);
-    float way = 0;
-    for (int tenths = 0; tenths < 60; ++tenths, driver.wait(.1)) {
-      const Ref<Object> copy = driver.find("HandHelp/Mover/Zorbi");
-      if (!copy) continue;
-      const float x = lawns().fromScreen(copy->placement().toScreen().apply({})).x;
-      way = std::max(way, std::abs(x - 900));
-      EXPECT_GT(std::abs(x - feet(who(CharacterName::Pemmi)).x), 90) << beside;
+  for (const CharacterName name : both)
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  struct Case {
+    float pemmi;
+    const char* seat;
+  };
+  for (const auto& [pemmi, seat] : {Case{900, "bench-rider"}, Case{560, "Table/rider"}}) {
+    meet(CharacterName::Pemmi, pemmi);
+    meet(CharacterName::Zorbi, 675);
+    const auto copy = [&] { return driver.find("HandHelp/Mover/Zorbi"); };
+    const auto place = [](const Object& thing) { return thing.placement().toScreen().apply({}); };
+    EXPECT_TRUE(driver.waitUntil([&] { return bool(copy()); }, 3));
+    Vec2 last;
+    for (; copy(); driver.wait(.05)) {
+      last = place(*copy());
+      EXPECT_GT(std::abs(lawns().fromScreen(last).x - feet(who(CharacterName::Pemmi)).x), 90) << pemmi;
     }
-    EXPECT_GT(way, 200) << beside;
+    EXPECT_LT((last - place(driver.get(seat))).length(), 2) << pemmi;
   }
   lift(CharacterName::Zorbi, engine::window().size() * .4f);
   driver.release();

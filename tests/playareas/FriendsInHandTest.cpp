@@ -46,14 +46,23 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
 }
 
 TEST_F(FriendsInHandTest, TheyAreSetDownBesideEachOther) {
+  struct Case {
+    float pemmi, zorbi;
+    /// Of the finger: from the sky, or with his feet on the ground already.
+    float height;
+  };
   const float end = lawns().width();
-  for (const auto& [pemmi, zorbi] : {std::pair(130.f, 100.f), {900.f, 880.f}, {end - 130, end - 100}}) {
+  for (const auto& [pemmi, zorbi, height] :
+       {Case{130, 100, -300}, Case{130, 100, -600}, Case{2650, 2630, -300}, Case{2650, 2630, -600},
+        Case{end - 130, end - 100, -200}}) {
     meet(CharacterName::Zorbi, zorbi);
     meet(CharacterName::Pemmi, pemmi);
-    lift(CharacterName::Zorbi, at({zorbi, 120}));
+    lift(CharacterName::Zorbi, at({zorbi, height}));
+    driver.wait(1);
     driver.release();
     expectToStand("one beside the other");
-    EXPECT_GT(std::abs(feet(who(CharacterName::Zorbi)).x - feet(who(CharacterName::Pemmi)).x), 90) << pemmi;
+    const float way = std::abs(feet(who(CharacterName::Zorbi)).x - feet(who(CharacterName::Pemmi)).x);
+    EXPECT_TRUE(way > 90 && way < 230) << way << " at " << pemmi << " from " << height;
   }
 }
 
@@ -167,6 +176,37 @@ TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
 
 TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
   for (const char* const where : toys) expectToComeAwayFrom(where, 12);
+}
+
+TEST_F(FriendsInHandTest, WhoHasHoppedOffIsGrabbedAtOnce) {
+  for (const char* const where : {"Trampoline", "Bench", "Scooter"}) {
+    putOn(CharacterName::Zorbi, *toy(driver, where));
+    const Object& body = who(CharacterName::Zorbi).CharacterTransform();
+    const auto mayBeGrabbed = [&] { return body.get<GrabArea>()->takesTouches(); };
+    EXPECT_TRUE(driver.waitUntil([&] { return !mayBeGrabbed(); }, 25)) << where;
+    EXPECT_TRUE(driver.waitUntil(mayBeGrabbed, 1)) << where;
+    EXPECT_EQ(body.placement().localPosition().y, 0) << where;
+    driver.wait(.05);
+    lift(CharacterName::Zorbi, {engine::window().size().x / 2, 40});
+    EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << where;
+    driver.release();
+    expectToStand(where);
+  }
+}
+
+TEST_F(FriendsInHandTest, AToyKeepsItsSizeHoweverManyPassOverIt) {
+  const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
+  meet(CharacterName::Zorbi, 1960);
+  lift(CharacterName::Zorbi, driver.middle("Trampoline/rider"));
+  for (int times = 0; times < 12; ++times) {
+    driver.moveTo({engine::window().size().x / 2, 600}, .1);
+    driver.moveTo(driver.middle("Trampoline/rider"), .1);
+  }
+  EXPECT_LT(trampoline->placement().scale().x, 1.06f);
+  driver.moveTo({engine::window().size().x / 2, 600}, .1);
+  driver.wait(.3);
+  EXPECT_EQ(trampoline->placement().scale().x, 1);
+  driver.release();
 }
 
 TEST_F(FriendsInHandTest, AToyTakesOneAtATime) {

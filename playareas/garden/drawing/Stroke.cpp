@@ -11,7 +11,8 @@ std::vector<Vec2> Stroke::goOn(Vec2 next) {
   if (length == 0) return {};
   const Vec2 before = std::exchange(way_, way);
   const float turn = std::atan2(before.x * way.y - before.y * way.x, before.x * way.x + before.y * way.y);
-  if (turn == 0 || length < shortest || std::abs(turn) > bend) return {next};
+  // So short a step says little about where the finger is going.
+  if (std::min(length, before.length()) < shortest || std::abs(turn) > bend) return {next};
 
   // The arc of a circle through the last three places. It depends on nothing older, so that a line that goes
   // straight on after a bend is straight at once.

@@ -222,7 +222,9 @@ Sequence GardenStateInfo::hopOff(std::string clip, float delay, float length, fl
   engine::tweenLocalPosition(body, {x, 0}, length);
   engine::tweenRotation(body, 0, length);
   engine::tweenScale(body, lawns.scaleOf(line), length);
-  co_await seconds(time - delay);
+  co_await seconds(length);
+  rider_->SetRayCastStatus(true);
+  co_await seconds(time - delay - length);
 }
 
 /// Rather a little short of his friend than past her.

@@ -62,7 +62,7 @@ class GardenStateInfo : public Component {
   Sequence play(std::string clip);
   /// The same, while he leaves his seat for the lawn, so far to the side, or further until he stands beside
   /// the toy and is seen whole: he leaps after `delay`, from then on before the toy, and is down `length`
-  /// later. Nobody can grab him meanwhile.
+  /// later. Until then nobody can grab him.
   Sequence hopOff(std::string clip, float delay, float length, float way);
   /// Off most toys, Zorbi leaps to the left and Pemmi to the right.
   float aside() const;

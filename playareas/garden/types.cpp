@@ -47,7 +47,9 @@ void registerFriends(engine::Types& types) {
   types.add<CharacterDragControl>().fields<&CharacterDragControl::hand, &CharacterDragControl::shadow>();
   types.add<ZorbiDragControl>().inherit<CharacterDragControl>();
   types.add<PemmiDragControl>().inherit<CharacterDragControl>();
-  types.add<HandHelpNewCC>().fields<&HandHelpNewCC::mover, &HandHelpNewCC::hand, &HandHelpNewCC::Zorbi>();
+  types.add<HandHelpNewCC>()
+      .fields<&HandHelpNewCC::mover, &HandHelpNewCC::hand, &HandHelpNewCC::Zorbi, &HandHelpNewCC::bench,
+              &HandHelpNewCC::radio>();
 }
 
 void registerToys(engine::Types& types) {

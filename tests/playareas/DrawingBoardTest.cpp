@@ -2,11 +2,14 @@
 // clean.
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "core/screens/PackedScreens.h"
 #include "engine/object/World.h"
 #include "engine/platform/Folder.h"
 #include "engine/platform/Window.h"
 #include "engine/render/PixelImage.h"
+#include "engine/time/Tasks.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RawImage.h"
@@ -116,6 +119,28 @@ TEST(StrokeTest, WhatIsDrawnRoundStaysRoundAndCornersStayCorners) {
   }
 }
 
+TEST(StrokeTest, AfterABendItGoesStraightOn) {
+  Stroke stroke({0, 0});
+  for (const Vec2 place : {Vec2{50, 0}, Vec2{98, 15}, Vec2{139, 43}, Vec2{180, 71}}) stroke.goOn(place);
+  for (const Vec2 next : {Vec2{221, 99}, Vec2{262, 127}})
+    for (const Vec2 place : stroke.goOn(next)) EXPECT_NEAR(place.y, 71 + (place.x - 180) * 28 / 41, .1f);
+}
+
+TEST_F(DrawingBoardTest, WhileARidePassesItTakesNoTouch) {
+  InputController::Instance()->DisableInput();
+  draw(on(.2f, .3f), on(.8f, .3f));
+  draw(driver.middle("Green/Reach"), on(.2f, .5f));
+  pressSheep();
+  EXPECT_TRUE(driver.find("Sheep/Duster"));
+  driver.release();
+  InputController::Instance()->EnableInput();
+  draw(on(.2f, .7f), on(.8f, .7f));
+  const PixelImage picture = saved();
+  EXPECT_EQ(at(picture, part(.5f, .3f)), Painting::white);
+  EXPECT_EQ(at(picture, part(.5f, .5f)), Painting::white);
+  EXPECT_EQ(at(picture, part(.5f, .7f)), crayonRed);
+}
+
 TEST_F(DrawingBoardTest, TheQuickestFingerPaintsWithoutGaps) {
   // In a single frame, out of the sheet and in again elsewhere
   driver.press(on(.1f, .5f));
@@ -173,6 +198,16 @@ TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
   engine::runtime().setPaused(true);
   EXPECT_EQ(at(onDisk(), part(.7f, .1f)), crayonRed);
   engine::runtime().setPaused(false);
+  driver.release();
+  // The game ends while its workers are busy with something else.
+  for (int i = 0; i < 8; ++i) {
+    const auto work = [] { return std::this_thread::sleep_for(std::chrono::milliseconds(200)), true; };
+    engine::tasks().run(work, engine::Action<bool>(engine::unowned([](bool) {})));
+  }
+  draw(on(.1f, .8f), on(.9f, .8f), .05);
+  driver.wait(.7);
+  engine::world().shutDown();
+  EXPECT_EQ(at(onDisk(), part(.7f, .8f)), crayonRed);
 }
 
 TEST_F(DrawingBoardTest, AFileThatIsNoPaintingGivesAnEmptySheet) {

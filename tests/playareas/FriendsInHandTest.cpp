@@ -46,14 +46,23 @@ TEST_F(FriendsInHandTest, TheyAreSetDownOnTheLawnBelowThem) {
 }
 
 TEST_F(FriendsInHandTest, TheyAreSetDownBesideEachOther) {
+  struct Case {
+    float pemmi, zorbi;
+    /// Of the finger: from the sky, or with his feet on the ground already.
+    float height;
+  };
   const float end = lawns().width();
-  for (const auto& [pemmi, zorbi] : {std::pair(130.f, 100.f), {900.f, 880.f}, {end - 130, end - 100}}) {
+  for (const auto& [pemmi, zorbi, height] :
+       {Case{130, 100, -300}, Case{130, 100, -600}, Case{2650, 2630, -300}, Case{2650, 2630, -600},
+        Case{end - 130, end - 100, -200}}) {
     meet(CharacterName::Zorbi, zorbi);
     meet(CharacterName::Pemmi, pemmi);
-    lift(CharacterName::Zorbi, at({zorbi, 120}));
+    lift(CharacterName::Zorbi, at({zorbi, height}));
+    driver.wait(1);
     driver.release();
     expectToStand("one beside the other");
-    EXPECT_GT(std::abs(feet(who(CharacterName::Zorbi)).x - feet(who(CharacterName::Pemmi)).x), 90) << pemmi;
+    const float way = std::abs(feet(who(CharacterName::Zorbi)).x - feet(who(CharacterName::Pemmi)).x);
+    EXPECT_TRUE(way > 90 && way < 230) << way << " at " << pemmi << " from " << height;
   }
 }
 
@@ -135,20 +144,26 @@ TEST_F(FriendsInHandTest, TheyDontStandBeforeTheChildsPicture) {
   }
 }
 
-TEST_F(FriendsInHandTest, TheHelpShowsHowToCarryZorbiWithoutHidingPemmi) {
+TEST_F(FriendsInHandTest, TheHelpSetsZorbiOnAToyWithoutHidingPemmi) {
   MultiUserController::Instance()->SetCurrentChildValue("IsIntroHandhelp", "0", false);
-  for (const float beside : {130.f, 300.f, -130.f, -300.f}) {
-    meet(CharacterName::Pemmi, 900 + beside);
-    meet(CharacterName::Zorbi, 900);
-    float way = 0;
-    for (int tenths = 0; tenths < 60; ++tenths, driver.wait(.1)) {
-      const Ref<Object> copy = driver.find("HandHelp/Mover/Zorbi");
-      if (!copy) continue;
-      const float x = lawns().fromScreen(copy->placement().toScreen().apply({})).x;
-      way = std::max(way, std::abs(x - 900));
-      EXPECT_GT(std::abs(x - feet(who(CharacterName::Pemmi)).x), 90) << beside;
+  for (const CharacterName name : both)
+    who(name).setCurrentStatus(Status::TummyDragActivity);  // no more intro
+  struct Case {
+    float pemmi;
+    const char* seat;
+  };
+  for (const auto& [pemmi, seat] : {Case{900, "bench-rider"}, Case{560, "Table/rider"}}) {
+    meet(CharacterName::Pemmi, pemmi);
+    meet(CharacterName::Zorbi, 675);
+    const auto copy = [&] { return driver.find("HandHelp/Mover/Zorbi"); };
+    const auto place = [](const Object& thing) { return thing.placement().toScreen().apply({}); };
+    EXPECT_TRUE(driver.waitUntil([&] { return bool(copy()); }, 3));
+    Vec2 last;
+    for (; copy(); driver.wait(.05)) {
+      last = place(*copy());
+      EXPECT_GT(std::abs(lawns().fromScreen(last).x - feet(who(CharacterName::Pemmi)).x), 90) << pemmi;
     }
-    EXPECT_GT(way, 200) << beside;
+    EXPECT_LT((last - place(driver.get(seat))).length(), 2) << pemmi;
   }
   lift(CharacterName::Zorbi, engine::window().size() * .4f);
   driver.release();
@@ -161,6 +176,37 @@ TEST_F(FriendsInHandTest, TheyPlayOnEachToyAndComeBack) {
 
 TEST_F(FriendsInHandTest, TheChildMayTakeThemAwayAtAnyMoment) {
   for (const char* const where : toys) expectToComeAwayFrom(where, 12);
+}
+
+TEST_F(FriendsInHandTest, WhoHasHoppedOffIsGrabbedAtOnce) {
+  for (const char* const where : {"Trampoline", "Bench", "Scooter"}) {
+    putOn(CharacterName::Zorbi, *toy(driver, where));
+    const Object& body = who(CharacterName::Zorbi).CharacterTransform();
+    const auto mayBeGrabbed = [&] { return body.get<GrabArea>()->takesTouches(); };
+    EXPECT_TRUE(driver.waitUntil([&] { return !mayBeGrabbed(); }, 25)) << where;
+    EXPECT_TRUE(driver.waitUntil(mayBeGrabbed, 1)) << where;
+    EXPECT_EQ(body.placement().localPosition().y, 0) << where;
+    driver.wait(.05);
+    lift(CharacterName::Zorbi, {engine::window().size().x / 2, 40});
+    EXPECT_TRUE(isHeld(who(CharacterName::Zorbi))) << where;
+    driver.release();
+    expectToStand(where);
+  }
+}
+
+TEST_F(FriendsInHandTest, AToyKeepsItsSizeHoweverManyPassOverIt) {
+  const Ref<GardenStateInfo> trampoline = toy(driver, "Trampoline");
+  meet(CharacterName::Zorbi, 1960);
+  lift(CharacterName::Zorbi, driver.middle("Trampoline/rider"));
+  for (int times = 0; times < 12; ++times) {
+    driver.moveTo({engine::window().size().x / 2, 600}, .1);
+    driver.moveTo(driver.middle("Trampoline/rider"), .1);
+  }
+  EXPECT_LT(trampoline->placement().scale().x, 1.06f);
+  driver.moveTo({engine::window().size().x / 2, 600}, .1);
+  driver.wait(.3);
+  EXPECT_EQ(trampoline->placement().scale().x, 1);
+  driver.release();
 }
 
 TEST_F(FriendsInHandTest, AToyTakesOneAtATime) {

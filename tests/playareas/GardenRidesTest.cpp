@@ -6,6 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "playareas/garden/AudioControlNewCC.h"
 #include "playareas/garden/BackGroundMoving.h"
+#include "playareas/garden/SpawnPartilcleControl.h"
 #include "tests/playareas/GardenFriends.h"
 #include "tools/play/ChildEars.h"
 
@@ -61,6 +62,34 @@ TEST_F(GardenRidesTest, TheGardenPassesAndTheRideStaysInSight) {
     EXPECT_TRUE(who(CharacterName::Zorbi).isInScreen());
     expectToBeOver(*toy, where);
   }
+}
+
+TEST_F(GardenRidesTest, AFingerThatWipesMeanwhileMovesNothing) {
+  const Ref<GardenRide> car = ride("Car");
+  putOn(CharacterName::Zorbi, *car);
+  driver.press({600, 560});
+  driver.moveTo({300, 560}, 1);
+  while (!car->IsactivityFree()) {
+    const float left = lawns().seen().left;
+    driver.moveTo({330, 560}, .05);
+    driver.moveTo({300, 560}, .05);
+    EXPECT_NEAR(lawns().seen().left, left, 200);
+  }
+  driver.release();
+  driver.wait(1);
+  const Lawns::Span seen = lawns().seen();
+  EXPECT_NEAR((seen.left + seen.right) / 2, car->goal, 20);
+}
+
+TEST_F(GardenRidesTest, ARideThatFailsEndsWhole) {
+  cleanLog.allow("SpawnPartilcleControl");
+  const Ref<GardenRide> car = ride("Car");
+  putOn(CharacterName::Zorbi, *car);
+  driver.wait(1);
+  engine::destroy(*SpawnPartilcleControl::Instance());  // the horn needs it
+  expectToStand("a failure", 12);
+  EXPECT_TRUE(car->IsactivityFree());
+  expectToBeOver(*car, "a failure");
 }
 
 TEST_F(GardenRidesTest, TheHorseIsHeardUntilItsOwnRideIsOver) {

@@ -254,6 +254,13 @@ TEST_F(GardenSongsTest, TheEggFriendKnowsTwoSongs) {
   takeAway();
   EXPECT_STREQ(sing(8), "wave");
   EXPECT_STREQ(sing(0), "happy");
+  takeAway();
+  // Only who sings laughs at its end.
+  ears.forget();
+  putOn(CharacterName::Pemmi, "Egg");
+  expectToStand("egg", 30);
+  EXPECT_TRUE(ears.heard("PM_Hehe_Laugh4"));
+  EXPECT_FALSE(ears.heard("Jump_HappySmiling_05_6"));
 }
 
 }  // namespace

@@ -75,10 +75,12 @@ TEST_F(GardenTest, AFingerScrollsItToItsEndsAndWhatIsFarPassesSlower) {
     for (int swipe = 0; swipe < 12; ++swipe) {
       driver.press({end == 1 ? 1000.f : 200.f, 520});
       driver.moveTo({end == 1 ? 200.f : 1000.f, 520}, .15);
-      EXPECT_GE(lawns().seen().left, -.1f);
-      EXPECT_LE(lawns().seen().right, lawns().width() + .1f);
       driver.release();
-      driver.wait(.2);
+      // Nothing bare is seen beyond an end, not even for a frame.
+      for (int frame = 0; frame < 12; ++frame, driver.wait(1. / 60)) {
+        EXPECT_GE(lawns().seen().left, -.1f);
+        EXPECT_LE(lawns().seen().right, lawns().width() + .1f);
+      }
     }
     EXPECT_EQ(BackGroundMoving::scrollHandler->horizontalPosition(), end);
   }

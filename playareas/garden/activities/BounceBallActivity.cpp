@@ -5,7 +5,6 @@
 Sequence BounceBallActivity::visit() {
   stop("roll");
   stop("hop");
-  constexpr int hops = 6;
   constexpr float low = 30, more = 9;
   for (_bouncyBallCounter = 0; _bouncyBallCounter < hops; ++_bouncyBallCounter) {
     const double length = rider().play("Big_Ball/Zo_Ball_Jump");
@@ -50,4 +49,7 @@ void BounceBallActivity::put(float height, float flat) {
   shadow->placement().setScale(1 - height / 200);
 }
 
-void BounceBallActivity::reset() { start(roll(), "roll"); }
+void BounceBallActivity::reset() {
+  // After the last hop it rolls already.
+  if (_bouncyBallCounter < hops) start(roll(), "roll");
+}

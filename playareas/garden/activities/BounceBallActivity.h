@@ -21,6 +21,7 @@ class BounceBallActivity : public GardenStateInfo {
   Sequence roll();
   void put(float height, float flat);
 
+  static constexpr int hops = 6;
   engine::SequenceHandle hop_;
   int _bouncyBallCounter = 0;
 };

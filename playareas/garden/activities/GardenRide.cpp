@@ -27,6 +27,9 @@ constexpr Answer answers[] = {
     {"Flower", &SpawnPartilcleControl::OnleafButtonClick},
 };
 
+/// Off it, in seconds.
+constexpr float leap = .3f;
+
 const Answer* answerOf(const Object& thing) {
   const auto* const found = std::find_if(std::begin(answers), std::end(answers),
                                          [&](const Answer& one) { return one.plant == thing.name(); });
@@ -50,10 +53,9 @@ Sequence GardenRide::visit() {
   start(drive(), "drive");
   co_await ride();
   start(vanish(), "vanish");
-  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, .3f, aside());
+  co_await hopOff("Toy_Garden/Happy_Jumping_Half_2", 0, leap, aside());
   const auto isHome = [this] { return vehicle->parent() == &object(); };
   co_await engine::until(isHome);
-  letChildPlay();
 }
 
 void GardenRide::letChildPlay() {
@@ -148,8 +150,11 @@ void GardenRide::jolt() const {
 // Home again
 
 Sequence GardenRide::vanish() {
-  // He has landed, and looks round.
-  co_await seconds(.8);
+  co_await seconds(leap);
+  stop("drive");
+  letChildPlay();
+  // He looks round.
+  co_await seconds(.5);
   puff();
   engine::tweenScale(vehicle, 0, .3).ease(engine::Ease::InBack);
   co_await seconds(.3);

@@ -10,7 +10,6 @@ Sequence SkateRampActivity::visit() {
   for (int rolls = 0; rolls < 2; ++rolls) co_await play(roll);
   rocking_.end();
   co_await hopOff(roll + "_End", .3f, .3f, aside());
-  rider().SetRayCastStatus(true);
   co_await play("Toy_Garden/Happy_Jumping");
 }
 

@@ -227,9 +227,12 @@ void CharacterDragControl::letFly(Vec2 speed) {
     // He comes down where the child sees him.
     landing_ = lawns().inSight(*wanted, flight_->end().x);
   }
-  // Beside his friend: at an end of the garden there is room on one side only.
-  const auto isFree = [&](float x) { return hasRoomAt(x) && x > ends.x && x < ends.y; };
-  flight_->aimAt(lawns().clearPlace(*landing_, flight_->end().x, 200, nullptr, isFree));
+  // Near where he was meant to, or beside his friend: at an end of the garden that may be further.
+  constexpr float near = 60, thrown = 120, besideFriend = 200;
+  const float x = flight_->end().x;
+  const float furthest = !hasRoomAt(x) ? besideFriend : flight_->isThrown() ? thrown : near;
+  const auto isFree = [&](float place) { return hasRoomAt(place) && place >= ends.x && place <= ends.y; };
+  flight_->aimAt(lawns().clearPlace(*landing_, x, furthest, nullptr, isFree));
   showShadow(*landing_, from);
   // Before everything until he lands: who flies behind a tree is gone.
   object().setParent(lawns().BGLayer.get(), engine::Keep::PlaceOnScreen);
@@ -293,7 +296,7 @@ void CharacterDragControl::land(const Flight& flight) {
 void CharacterDragControl::skid(float way) {
   constexpr float further = .085f;
   const float x = placement().localPosition().x, end = x + way * further;
-  const bool isFree = end > house && end < lawns().width() - margin;
+  const bool isFree = end > house && end < lawns().width() - margin && hasRoomAt(end);
   if (isFree && lawns().showsWhole(*object().parent(), end))
     engine::tweenLocalPosition(object(), {end, 0}, .35).ease(engine::Ease::OutCubic);
 }

@@ -12,6 +12,8 @@ constexpr float lift = .22f;
 constexpr float ceiling = -165;
 /// He bounces off the garden's ends, and off the house.
 constexpr float bounce = -.45f;
+/// To the side, when he is only set down.
+constexpr float quickest = 350;
 /// A throw is faster than this. Unless it goes down, it lasts at least so long: time to turn over once.
 constexpr float hard = 380, shortest = .68f;
 
@@ -61,8 +63,15 @@ bool Flight::go(float seconds) {
 }
 
 void Flight::aimAt(float x) {
-  // Who bounces off an end of the garden comes down where he may.
-  if (const float time = timeLeft(); time > 0 && x > ends_.x && x < ends_.y) speed_.x = (x - feet_.x) / time;
+  // As he flies anyway, perhaps off an end of the garden.
+  if (x == end().x) return;
+  const float way = x - feet_.x, needed = std::abs(way) / quickest;
+  if (!isThrown_ && timeLeft() < needed) {
+    // Set down where another stands, he hops aside.
+    speed_.y = gravity * needed / 2 - std::max(0.f, feet_.y - ground_) / needed;
+    turnSpeed_ = -turned_ / needed;
+  }
+  if (const float time = timeLeft(); time > 0) speed_.x = way / time;
 }
 
 Vec2 Flight::end() const { return {std::clamp(feet_.x + speed_.x * timeLeft(), ends_.x, ends_.y), ground_}; }

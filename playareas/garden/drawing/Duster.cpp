@@ -1,6 +1,7 @@
 #include "playareas/garden/drawing/Duster.h"
 
 #include "core/effects/ParticleSpawner.h"
+#include "core/screens/InputController.h"
 #include "core/storage/ChildValues.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Random.h"
@@ -65,7 +66,7 @@ void Duster::onInactive() {
 // In the hand
 
 void Duster::onPointerDown(engine::PointerEvent& event) {
-  if (finger_ != nobody) return;
+  if (finger_ != nobody || !InputController::canInput()) return;
   stop("home");
   engine::killTweens(object());
   placement().setScale(1);

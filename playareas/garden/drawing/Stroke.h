@@ -17,6 +17,6 @@ class Stroke {
 
  private:
   engine::Vec2 last_;
-  /// Where it was going there, 1 long; 0 at its start.
-  engine::Vec2 heading_;
+  /// From the place before; 0 at its start.
+  engine::Vec2 way_;
 };

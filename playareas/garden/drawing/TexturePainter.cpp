@@ -70,6 +70,7 @@ float TexturePainter::wayAside(float x) const {
 // Pencils
 
 void TexturePainter::CycleToNextColor(Ref<Object> pencil) {
+  if (!InputController::canInput()) return;
   InputController::OnButtonPressedEvent.raise();
   slide(ActivePencil, false);
   slide(pencil, true);
@@ -78,7 +79,7 @@ void TexturePainter::CycleToNextColor(Ref<Object> pencil) {
 }
 
 void TexturePainter::takePencil(engine::PointerEvent& event) {
-  if (!painting_) return;
+  if (!painting_ || !InputController::canInput()) return;
   CycleToNextColor(event.receiver);
   lines_[event.pointer] = {Stroke(onSheet(engine::canvases().toUnits(event.pressPosition))), paintColor32_};
 }
@@ -94,7 +95,7 @@ Vec2 TexturePainter::onSheet(Vec2 place) const {
 }
 
 void TexturePainter::onPointerDown(engine::PointerEvent& event) {
-  if (!painting_) return;
+  if (!painting_ || !InputController::canInput()) return;
   if (!ActivePencil) CycleToNextColor(firstPencil);
   const Vec2 place = onSheet(engine::canvases().toUnits(event.position));
   lines_[event.pointer] = {Stroke(place), paintColor32_};
@@ -152,7 +153,11 @@ void TexturePainter::save() {
 }
 
 void TexturePainter::saveAtOnce() {
-  if (std::exchange(isUnsaved_, false)) savePaintingAtOnce(painting_->picture());
+  if (!painting_) return;
+  // Also what no frame has shown yet, and what still waits for a worker.
+  const bool isNew = painting_->show();
+  if (std::exchange(isUnsaved_, false) || isNew || !isPaintingSaved())
+    savePaintingAtOnce(painting_->picture());
 }
 
 void TexturePainter::onPause(bool paused) {

@@ -62,8 +62,8 @@ TEST_F(HomeTest, WithAddressesEachButtonHasItsPage) {
   const std::pair<const char*, const char*> links[] = {{"Follow/Youtube", "videos"},
                                                        {"Follow/Instagram", "go/Instagram"},
                                                        {"Follow/Pinterest", "go/Pinterest"},
-                                                       {"Ways/btnPrintable", "go/btnPrintable"},
-                                                       {"Ways/btnRateUs", "store"}};
+                                                       {"Buttons/btnPrintable", "go/btnPrintable"},
+                                                       {"Buttons/btnRateUs", "store"}};
   for (const auto& [button, page] : links) {
     tap(button);
     EXPECT_NE(cleanLog.taken().find(std::string("https://example.org/") + page), std::string::npos) << button;

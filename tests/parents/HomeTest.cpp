@@ -58,6 +58,7 @@ TEST_F(HomeTest, WithAddressesEachButtonHasItsPage) {
   preferences().set("IsReviewFlowCompleted", 1);
   openPanel();
   EXPECT_FALSE(driver.find("Right/Plain"));
+  EXPECT_TRUE(driver.find("Dots/Dot3"));
   cleanLog.taken();
   const std::pair<const char*, const char*> links[] = {{"Follow/Youtube", "videos"},
                                                        {"Follow/Instagram", "go/Instagram"},

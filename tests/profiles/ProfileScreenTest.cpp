@@ -265,9 +265,9 @@ TEST_F(ProfileScreenTest, NobodyIsToldInARound) {
   cleanLog.allow("can't write");
   cleanLog.allow("not enough storage");
   tap("AddEditUser/Panel/Close");
-  const FullDisk disk;
   Child child(driver);
   ASSERT_TRUE(child.choose("Learning"));
+  const FullDisk disk;
   // A parent wanted it, and has left the list.
   worksheetController& sheets = *worksheetController::Instance();
   sheets.start(sheets.DownloadAssetFromServer(4, false));

@@ -49,7 +49,9 @@ void AssetDeliveryGoogleController::explain(PackError reason) {
   if (reason == PackError::NoStorage) popup = "NewCCSpaceError";
   if (reason == PackError::TooLarge) popup = "PackTooLarge";
   if (reason == PackError::TooNew) popup = "PackTooNew";
-  if (StackManager::Instance()->GetPeekScreenName() != popup) StackManager::Instance()->SpawnUIScreen(popup);
+  // A child who plays by now hasn't asked for anything.
+  const std::string top = StackManager::Instance()->GetPeekScreenName();
+  if (top != popup && top != "GamePlay") StackManager::Instance()->SpawnUIScreen(popup);
 }
 
 // The request in hand

@@ -171,7 +171,8 @@ void registerParentTypes(engine::Types& types) {
                   &Setting_Worksheet::RedirectToPintrestSite, &Setting_Worksheet::onClose,
                   &Setting_Worksheet::showProgress>();
   types.add<WorksheetZoomPopup>()
-      .fields<&WorksheetZoomPopup::worksheet_Image>()
+      .fields<&WorksheetZoomPopup::worksheet_Image, &WorksheetZoomPopup::btnPrint,
+              &WorksheetZoomPopup::printing>()
       .operations<&WorksheetZoomPopup::onBackBtnClick, &WorksheetZoomPopup::onBtnPrintClick,
                   &WorksheetZoomPopup::onBtnShareClick, &WorksheetZoomPopup::onClose,
                   &WorksheetZoomPopup::callPrint, &WorksheetZoomPopup::callShare>();

@@ -87,6 +87,7 @@ void AddEditUserPopUp::OnBoolChange(Ref<Object> toggle) {
 void AddEditUserPopUp::OnAddBtnClick(Ref<Object> button) {
   if (!pressed(button, 0.5f)) return;
   HintImage->setActive(false);
+  if (AddChildSettingScreen) AddChildSettingScreen->setActive(false);
   preferences().set("DoesAddBtnClickedOnce", 1);
   once(*this, "AddUser", 0.4);
 }

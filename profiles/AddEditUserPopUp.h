@@ -9,6 +9,9 @@ class AddEditUserPopUp : public Component {
   // Of the template
   Ref<Object> Panel, OptionSelection, HintImage, goStudentDetail, Addbtn, txt_MaxLimit, btnShare;
 
+  /// Set by a page that invites to add a child: its words, which go once somebody does.
+  Ref<Object> AddChildSettingScreen;
+
   void OnAddBtnClick(Ref<Object> button);
   void OnEditClicked(Ref<Object> row);
   void OnDeleteClicked(Ref<Object> row);

@@ -258,7 +258,6 @@ void MultiUserController::TellNoRoom() { StackManager::Instance()->SpawnUIScreen
 
 void MultiUserController::onQuit() {
   saveNow();
-  if (!preferences().isSaved()) preferences().save();
   if (isAllSaved() || !StackManager::HasInstance() || std::exchange(isToldOnLeaving_, true)) return;
   // Who sees it already, and leaves all the same, knows.
   if (StackManager::Instance()->GetPeekScreenName() == noRoomPopup) return;

@@ -4,7 +4,8 @@
 #include "engine/ui/PointerEvent.h"
 
 /// A strip of pages of which one is seen. It turns them by itself, from the last one back to the first, and a
-/// swipe turns one to either side. Each page is as wide as the strip, and stands beside the one before it.
+/// swipe turns one to either side. Each page is as wide as the strip, stands beside the one before it, and
+/// takes touches.
 class QuickFactsScrollManager : public Component,
                                 public engine::DragBeginHandler,
                                 public engine::DragHandler {

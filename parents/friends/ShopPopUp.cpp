@@ -18,6 +18,8 @@ void ShopPopUp::onActive() {
   ChildsWaysOut::onActive();
   MenuCover::OnChangedEvent.raise(true);
   eventSystem().setMultiTouch(false);
+  preferences().set("BadgeForMoreAppChild", 1);
+  GameUIController::onBadgesChange.raise();
   toys->setActive(hasShop() && Constants::IsToyModuleEnable());
   for (const Ref<Object>& header : headers())
     if (header->activeSelf()) return select(header);
@@ -50,8 +52,6 @@ void ShopPopUp::select(const Ref<Object>& header) {
     if (other == header) start(show(contents[page]), "show");
     ++page;
   }
-  preferences().set("BadgeForMoreAppChild", 1);
-  GameUIController::onBadgesChange.raise();
 }
 
 Sequence ShopPopUp::show(Ref<Object> page) {

@@ -12,6 +12,7 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/LayoutGroup.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/home/Setting_Home.h"
 #include "parents/panel/PanelPress.h"
@@ -53,6 +54,18 @@ void FounderMessage::onInactive() {
   if (world().shuttingDown()) return;
   StopSoundifPlaying();
   ChangeUIWhenChangeSound(CurrentPlayClip, false);
+}
+
+/// On a narrow screen the recordings are larger, in two rows.
+void FounderMessage::onSizeChange() {
+  if (!soundPlayGameobject) return;
+  constexpr float twoRows = 228;
+  const float room = soundPlayGameobject->parent()->placement().size().y;
+  const bool isHigh = room > twoRows;
+  GridLayout& grid = *soundPlayGameobject->get<GridLayout>();
+  grid.setColumns(isHigh ? 2 : 4);
+  grid.setSpacing({isHigh ? 72.f : 28.f, 28});
+  soundPlayGameobject->placement().setScale(isHigh ? std::min(room / (twoRows + 20), 1.35f) : 1);
 }
 
 /// Something has opened over the page.

@@ -39,6 +39,7 @@ class FounderMessage : public Component {
  protected:
   void onActive() override;
   void onInactive() override;
+  void onSizeChange() override;
 
  private:
   Ref<Object> recording(int index) const {

@@ -71,44 +71,62 @@ void Setting_Home::UpdateRightSizeButtonsVisibility() {
   const bool hasLinks = isSet("links address"),
              isRateable = Constants::IsRatingPossible() && isSet("store page"),
              hasFeedback = CurrentLanguage::code() != "EN" && Feedback::isRead();
-  plain->setActive(!hasLinks);
-  full->setActive(hasLinks);
   for (const Ref<Object>& button : {btnRateUs, btnRateUs_2}) button->setActive(isRateable);
   for (const Ref<Object>& button : {feedbackbtn, feedbackbtn_2}) button->setActive(hasFeedback);
   // Elsewhere it is read.
   const bool isFilm = Constants::IsOurstoryVideoEnable();
-  rows[0]->child("Face/Picture/Film")->setActive(isFilm);
-  Image& sign = *full->child("Ways/btnOurstory/Text/Icon")->get<Image>();
+  for (const char* look : {"Face/Low", "Face/High"})
+    rows[0]->child(look)->child("Picture/Film")->setActive(isFilm);
+  Image& sign = *full->child("Ways/Buttons/btnOurstory/Text/Icon")->get<Image>();
   sign.setPicture(resources().load<Picture>(isFilm ? "icons/line-play" : "icons/book"));
   sign.setColour(Colour::hex(isFilm ? 0x5C1420 : 0xFFFFFF));
   btn_Youtube->setActive(!ParentsRoute::youTubeURL().empty());
   // Nobody is sent to the shop at the very first start.
   shopPage->setActive(ShopController::IsValidCountryForShop &&
                       preferences().number("CurrentLaunchCountForInitalHelp", 0) != 1);
+  // Only now, since the strip counts its pages when it appears.
+  plain->setActive(!hasLinks);
+  full->setActive(hasLinks);
 
-  // A fourth row makes the others lower, and a narrow screen all of them higher.
-  const bool hasFourth = isRateable || hasFeedback;
+  rows.back()->setActive(isRateable || hasFeedback);
+  fillHeight();
+}
+
+/// A fourth row makes the others lower. On a narrow screen pictures take what there is to spare.
+void Setting_Home::fillHeight() {
   constexpr float usual = 474;
   const float room = std::max(placement().size().y - 48, usual);
-  block->placement().setSize({block->placement().size().x, room});
-  // Whoever has the place of two is tall there.
-  const Ref<Object> stickers = full->child("Side/btn_giphy/Face");
-  const bool isTall = !hasFeedback && room > usual + 100;
-  stickers->child("Tall")->setActive(isTall);
-  stickers->child("Picture")->setActive(!isTall);
+  const bool isNarrow = room > usual + 150;
+  const auto setHeight = [](Object& object, float height) {
+    object.placement().setSize({object.placement().size().x, height});
+  };
+  const auto choose = [](Object& place, const char* one, const char* other, bool isOther) {
+    place.child(one)->setActive(!isOther);
+    place.child(other)->setActive(isOther);
+  };
+
+  setHeight(*block, room);
+  choose(*greeting, "Picture", "Tall", isNarrow);
+  setHeight(*greeting->child("Words"), room - (isNarrow ? 480 : 353));
+
   constexpr float heights[2][4] = {{174, 198, 82, 0}, {152, 156, 68, 68}};
-  for (std::size_t row = 0; row < rows.size(); ++row) {
-    Placement& place = rows[row]->placement();
-    place.setSize({place.size().x, heights[hasFourth][row] * room / usual});
-  }
-  rows.back()->setActive(hasFourth);
-  const float height = std::min(rows[0]->placement().size().y - 36, 150.f);
-  rows[0]->child("Face/Picture")->placement().setSize({height * 560 / 360, height});
-  for (const Ref<Object>& list : rows[1]->children()) {
-    const bool isHigh = rows[1]->placement().size().y > 190;
-    list->child("Face/High")->setActive(isHigh);
-    list->child("Face/Low")->setActive(!isHigh);
-  }
+  const float zoom = isNarrow ? 1 : room / usual;
+  for (std::size_t row = 0; row < rows.size(); ++row)
+    setHeight(*rows[row], heights[rows.back()->activeSelf()][row] * zoom);
+  const float story = rows[0]->placement().size().y;
+  if (isNarrow) setHeight(*rows[0], story + room - usual);
+  choose(*rows[0]->child("Face"), "Low", "High", isNarrow);
+  const float height = std::min(story - 36, 150.f);
+  rows[0]->child("Face/Low/Picture")->placement().setSize({height * 560 / 360, height});
+  for (const Ref<Object>& list : rows[1]->children())
+    choose(*list->child("Face"), "Low", "High", rows[1]->placement().size().y > 190);
+
+  // With links
+  constexpr float picture = 193;
+  full->child("Ways/Story")->setActive(isNarrow);
+  setHeight(*full->child("Ways/Buttons"), isNarrow ? room - picture : room);
+  // Whoever has the place of two is tall there.
+  choose(*full->child("Side/btn_giphy/Face"), "Picture", "Tall", isNarrow && !feedbackbtn_2->activeSelf());
 }
 
 void Setting_Home::placeFriends() {

@@ -51,6 +51,7 @@ class Setting_Home : public Component {
   void arrange();
   Sequence show(Ref<Object> part);
   void UpdateRightSizeButtonsVisibility();
+  void fillHeight();
   void placeFriends();
   Sequence wave();
   /// The button was pressed, and may lead away.

@@ -15,6 +15,7 @@
 #include "parents/panel/Waving.h"
 #include "parents/stars/Rating.h"
 #include "parents/stars/starforgame.h"
+#include "profiles/AddEditUserPopUp.h"
 #include "profiles/MultiUserController.h"
 #include "profiles/ShownName.h"
 #include "profiles/sharing/NativeShareController.h"
@@ -163,6 +164,16 @@ void Setting_Screen::onNumbesrRangeOptionsClick(Ref<Object> option) {
 
 void Setting_Screen::openFrom(const Ref<Object>& button, std::string screen) {
   if (pressedInPanel(button, 0.5f)) start(openFromPanel(std::move(screen)));
+}
+
+void Setting_Screen::onAddChildClick(Ref<Object> button) {
+  if (pressedInPanel(button, 0.5f)) start(openChildren());
+}
+
+Sequence Setting_Screen::openChildren() {
+  co_await openFromPanel("AddEditUser");
+  if (const Ref<AddEditUserPopUp> list = StackManager::Instance()->PeekScreen()->get<AddEditUserPopUp>())
+    list->AddChildSettingScreen = addChild;
 }
 
 void Setting_Screen::onReportTranslationErrorClick(Ref<Object> button) {

@@ -37,7 +37,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void onNumbesrRangeOptionsClick(Ref<Object> option);
 
   // Ways to other screens
-  void onAddChildClick(Ref<Object> button) { openFrom(button, "AddEditUser"); }
+  void onAddChildClick(Ref<Object> button);
   void onSelectLanguageClick(Ref<Object> button) { openFrom(button, "SelectLanguagePopup"); }
   void onReportCardClick(Ref<Object> button) { openFrom(button, "ReportCard"); }
   void onVisibleModeClick(Ref<Object> button) { openFrom(button, "VisibleMode"); }
@@ -64,6 +64,7 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   void store(const Ref<Object>& toggle, const char* key, const char* on, const char* off);
   void showOption(int number);
   void openFrom(const Ref<Object>& button, std::string screen);
+  Sequence openChildren();
   Sequence openStars();
   Sequence shareLater(std::string app);
   Sequence greet();

@@ -37,11 +37,21 @@ void WorksheetZoomPopup::onBackBtnClick(Ref<Object> button) {
 }
 
 void WorksheetZoomPopup::onBtnPrintClick(Ref<Object> button) {
-  if (pressedInPanel(button, 0.9f)) once(*this, "callPrint", 0.3);
+  if (!pressedInPanel(button, 0.9f)) return;
+  // One sheet of paper is enough, however long the printer thinks about it.
+  btnPrint->setInteractable(false);
+  once(*this, "callPrint", 0.3);
 }
 void WorksheetZoomPopup::callPrint() {
-  if (const std::string file = storedSheet(); !file.empty())
-    NativeShareController::Instance()->PrintButtonClicked("Portrait", "Worksheet", file);
+  const std::string file = storedSheet();
+  if (file.empty()) return onPrinted(false);
+  NativeShareController::Instance()->PrintButtonClicked(
+      "Portrait", "Worksheet", file, bind([this](bool isOnItsWay) { onPrinted(isOnItsWay); }));
+}
+void WorksheetZoomPopup::onPrinted(bool isOnItsWay) {
+  btnPrint->setInteractable(true);
+  btnPrint->object().setActive(!isOnItsWay);
+  printing->setActive(isOnItsWay);
 }
 
 void WorksheetZoomPopup::onBtnShareClick(Ref<Object> button) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/screens/Popup.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
 /// One worksheet on a desk, as large as the screen allows, to be printed or sent.
@@ -8,6 +9,9 @@ class WorksheetZoomPopup : public Popup {
  public:
   // Of the template
   Ref<engine::Image> worksheet_Image;
+  Ref<engine::Button> btnPrint;
+  /// Takes the button's place once the sheet is on its way to the printer.
+  Ref<Object> printing;
 
   void onBackBtnClick(Ref<Object> button);
   void onBtnPrintClick(Ref<Object> button);
@@ -22,6 +26,7 @@ class WorksheetZoomPopup : public Popup {
 
  private:
   Sequence showSheet();
+  void onPrinted(bool isOnItsWay);
   /// Where other programs find the sheet; empty when there is no room for it.
   static std::string storedSheet();
 };

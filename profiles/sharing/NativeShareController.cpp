@@ -94,12 +94,13 @@ void NativeShareController::ShareWithImage(const std::string& filePath) {
 // Printing
 
 void NativeShareController::PrintButtonClicked(const std::string& orientation, const std::string& screenType,
-                                               const std::string& filePath) {
+                                               const std::string& filePath, Action<bool> then) {
   const std::string file = filePath.empty() ? sharePicture() : filePath;
-  if (file.empty()) return;
+  if (file.empty()) return then(false);
   outside().print(file, textOf("txt_gamename") + " " + screenType, orientation == "Landscape",
-                  bind([this, file](bool done) {
+                  bind([this, file, then = std::move(then)](bool done) {
                     if (!done) start(showInstead(file, "NoPrinter"));
+                    then(done);
                   }));
 }
 

@@ -24,9 +24,10 @@ class NativeShareController : public Singleton<NativeShareController> {
   /// game's own picture goes along.
   void onNativeShare(const std::string& appName, const std::string& filePath);
   void onNativeShareWithImage(const std::string& filePath);
-  /// `orientation` is "Landscape" or "Portrait". The job is named after the game and `screenType`.
+  /// `orientation` is "Landscape" or "Portrait". The job is named after the game and `screenType`. `then`
+  /// hears whether it is on its way.
   void PrintButtonClicked(const std::string& orientation, const std::string& screenType,
-                          const std::string& filePath);
+                          const std::string& filePath, engine::Action<bool> then);
 
   /// Puts a picture where other programs find it, and returns its place. When the disk is full, the grown-up
   /// is told and the place is empty.

@@ -74,6 +74,18 @@ TEST_F(AboutTest, ItFitsInLongLanguages) {
   }
 }
 
+TEST_F(AboutTest, FactsAreSwipedFromFirstToLast) {
+  openPage();
+  tap("Btn_ForParents");
+  const Rect view = eyes::roomOf(driver.get("ForParents/Facts"));
+  for (int fact = 1; fact <= 5; ++fact) {
+    const std::string page = "Fact" + std::to_string(fact) + "/Picture";
+    EXPECT_TRUE(view.contains(eyes::roomOf(driver.get(page)).center())) << fact;
+    driver.drag(page, "ForParents/Letter");
+    driver.wait(0.6);
+  }
+}
+
 TEST_F(AboutTest, APressedButtonStaysReadableInArabic) {
   LocaleManager::Instance()->ChangeLocale("AR");
   ASSERT_TRUE(driver.waitForArrival([&] { return CurrentLanguage::code() == "AR"; }));

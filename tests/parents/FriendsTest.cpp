@@ -4,6 +4,7 @@
 
 #include "core/Constants.h"
 #include "core/keys/KeyboardNavigationController.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "engine/ui/EventSystem.h"
 #include "profiles/MultiUserController.h"
@@ -201,7 +202,9 @@ TEST_F(FriendsTest, WhatLeadsNowhereIsntThere) {
     Constants::isShopCountry = now.inShopCountry;
     setAddresses(now.store, now.links, "");
     ASSERT_TRUE(driver.find("MoreAppButton"));
+    preferences().set("BadgeForMoreAppChild", 0);
     open("ShopPopUp");
+    EXPECT_EQ(preferences().number("BadgeForMoreAppChild"), 1) << "it is no longer new";
     for (const char* thing : now.there) EXPECT_TRUE(driver.find(thing)) << thing;
     for (const char* thing : now.missing) EXPECT_FALSE(driver.find(thing)) << thing;
     goBack();

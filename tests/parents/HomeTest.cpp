@@ -58,12 +58,13 @@ TEST_F(HomeTest, WithAddressesEachButtonHasItsPage) {
   preferences().set("IsReviewFlowCompleted", 1);
   openPanel();
   EXPECT_FALSE(driver.find("Right/Plain"));
+  EXPECT_TRUE(driver.find("Dots/Dot3"));
   cleanLog.taken();
   const std::pair<const char*, const char*> links[] = {{"Follow/Youtube", "videos"},
                                                        {"Follow/Instagram", "go/Instagram"},
                                                        {"Follow/Pinterest", "go/Pinterest"},
-                                                       {"Ways/btnPrintable", "go/btnPrintable"},
-                                                       {"Ways/btnRateUs", "store"}};
+                                                       {"Buttons/btnPrintable", "go/btnPrintable"},
+                                                       {"Buttons/btnRateUs", "store"}};
   for (const auto& [button, page] : links) {
     tap(button);
     EXPECT_NE(cleanLog.taken().find(std::string("https://example.org/") + page), std::string::npos) << button;

@@ -103,6 +103,16 @@ TEST_F(SettingsTest, ThePanelTakesTheMenusPlaceAndGivesItBack) {
   EXPECT_EQ(preferences().number("SettingPanelLaunchCount", 0), 2);
 }
 
+TEST_F(SettingsTest, FamiliesAreInvitedToAddAChildUntilTheyDo) {
+  comeIn();
+  EXPECT_TRUE(driver->find("Child/Txt-ADD"));
+  press("Left/Child");
+  ASSERT_EQ(top(), "AddEditUser");
+  press("Panel/Add");
+  while (top() != "Setting_Panel") goBack();
+  EXPECT_FALSE(driver->find("Child/Txt-ADD"));
+}
+
 TEST_F(SettingsTest, EachSwitchIsForOneChildAndOutlivesARestart) {
   struct Switch {
     const char *row, *key, *on, *off;

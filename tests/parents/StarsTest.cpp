@@ -102,7 +102,7 @@ class StarsTest : public PopupFixture {
 
 }  // namespace
 
-TEST_F(StarsTest, FiveLeadToTheStoreOnce) {
+TEST_F(StarsTest, FiveLeadToTheStoreAndNobodyAsksAgain) {
   waitForQuestion();
   driver.tap("star_2");
   driver.wait(1);
@@ -117,6 +117,12 @@ TEST_F(StarsTest, FiveLeadToTheStoreOnce) {
   driver.wait(2.5);
   EXPECT_EQ(top(), "RateForGame") << "this store has no form of its own";
   EXPECT_EQ(rating::occasion(), Occasion::None);
+
+  press("RateForGame/Panel/Close");
+  open("StarForGame");
+  driver.tap("star_5");
+  driver.wait(8);
+  EXPECT_EQ(top(), "RateForGame") << "for those who give some unasked";
 }
 
 TEST_F(StarsTest, ASlideGivesAsManyAsLieUnderIt) {

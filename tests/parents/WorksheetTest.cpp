@@ -95,6 +95,8 @@ TEST_F(WorksheetTest, PaperGetsTheWholeSheet) {
   const PixelImage sheet = PixelImage::read(lastLine(words));
   EXPECT_EQ(sheet.width, 1240);
   EXPECT_EQ(sheet.height, 1754);
+  EXPECT_TRUE(driver.waitForArrival([this] { return bool(driver.find("Printing")); }));
+  EXPECT_FALSE(driver.find("btnPrint")) << "one is enough";
   driver.wait(1);
   EXPECT_EQ(top(), "worksheetZoomPopup");
 }

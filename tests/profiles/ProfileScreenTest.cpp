@@ -10,10 +10,11 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "localisation/LocaleManager.h"
+#include "parents/worksheets/worksheetController.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tests/FullDisk.h"
-#include "tools/play/Driver.h"
+#include "tools/play/Child.h"
 
 using namespace engine;
 using Names = std::vector<std::string>;
@@ -258,6 +259,24 @@ TEST_F(ProfileScreenTest, GrownUpsLearnThatNothingCanBeSaved) {
   const XMLParser::Document saved = XMLParser::ParseXML("Child 1.xml", XMLParser::PersistantResource, true);
   EXPECT_EQ(saved->document_element().child("Prefference").child("ModeLearnTill").attribute("Value").as_int(),
             3);
+}
+
+TEST_F(ProfileScreenTest, NobodyIsToldInARound) {
+  cleanLog.allow("can't write");
+  cleanLog.allow("not enough storage");
+  tap("AddEditUser/Panel/Close");
+  Child child(driver);
+  ASSERT_TRUE(child.choose("Learning"));
+  const FullDisk disk;
+  // A parent wanted it, and has left the list.
+  worksheetController& sheets = *worksheetController::Instance();
+  sheets.start(sheets.DownloadAssetFromServer(4, false));
+  ASSERT_TRUE(driver.waitForArrival([&] { return !sheets.isWorksheetBundleDownloading(4); }));
+  ASSERT_TRUE(child.solve());
+  EXPECT_EQ(top(), "GamePlay");
+  ASSERT_TRUE(child.leave());
+  driver.wait(2);
+  EXPECT_EQ(top(), "NewCCSpaceError") << "what was played can't be kept";
 }
 
 TEST_F(ProfileScreenTest, TheMenuDarkensOnlyWhileItsListIsOpen) {

@@ -4,6 +4,7 @@
 #include "core/screens/InputController.h"
 #include "engine/object/Random.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Timeline.h"
 
 using namespace engine;
 
@@ -24,6 +25,11 @@ void RoomProp::touch() {
 
 void RoomProp::nudge(const Ref<Object>& thing) {
   squash(*thing, {.96f, .06, {1.05f, .09, .15}, {1.05f, .15, .12}}, 0);
+  // Some animators hold the size of their thing.
+  timeline()
+      .append(tweenRotation(thing, 2.5f, .07))
+      .append(tweenRotation(thing, -1.5f, .13))
+      .append(tweenRotation(thing, 0, .12));
 }
 
 void RoomProp::play(std::string_view state) {

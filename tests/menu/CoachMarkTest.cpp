@@ -86,7 +86,7 @@ TEST_F(CoachMarkTest, AChildAloneGetsOutOfTheTour) {
   openTour();
   driver.tap("ScreenContent");
   EXPECT_EQ(top(), "changeLanguageInitialHelpPopup");
-  driver.tap("Cards/Learning");
+  driver.tap("Cards/Practics");
   driver.wait(0.1);
   EXPECT_EQ(top(), "MainScreen");
 

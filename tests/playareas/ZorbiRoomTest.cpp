@@ -153,7 +153,8 @@ TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
   std::vector<std::string> told;
   StackManager::OnScreenStatusUpdatedEvent.add(
       unowned([&](bool, const std::string& screen) { told.push_back(screen); }));
-  tap();
+  ASSERT_TRUE(waitUntilFree());
+  touch(pointOn("ZorbiRoom/garden-door/garden-gate"));
   EXPECT_TRUE(driver.waitUntil([] { return top() == "NewActivityCC"; }, 2));
   driver.wait(0.1);
   EXPECT_FALSE(driver.find(room));

@@ -223,7 +223,8 @@ TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
 /// Each gives a little, whatever its own animator holds.
 TEST_F(ZorbiRoomTest, WhatCantAnswerGivesWay) {
   RoomState::ButtonsClickble = false;
-  for (const std::string thing : {"monkey", "flute", "garden-door", "Log/Doors/Dance"}) {
+  InputController::Instance()->DisableInputForDelay(60);
+  for (const std::string thing : {"monkey", "bed", "flute", "garden-door", "Log/Doors/Dance"}) {
     const Placement& place = driver.get("ZorbiRoom/" + thing).placement();
     touch(pointOn("ZorbiRoom/" + thing));
     driver.wait(0.07);

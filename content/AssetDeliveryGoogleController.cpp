@@ -241,6 +241,7 @@ const AssetDeliveryGoogleController::OnDemandBundle& AssetDeliveryGoogleControll
 }
 
 float AssetDeliveryGoogleController::progressOf(const OnDemandBundle& bundle) const {
+  if (registered(bundle.pack)) return 1;
   const auto found = arriving_.find(bundle.pack);
   return found == arriving_.end() ? 0 : found->second->progress();
 }

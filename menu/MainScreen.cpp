@@ -6,6 +6,7 @@
 #include "core/ModeCard.h"
 #include "core/effects/ParticleSpawner.h"
 #include "core/language/LanguageFeatures.h"
+#include "core/motion/ButtonAnimation_Controller.h"
 #include "core/screens/GrownUpGate.h"
 #include "core/screens/MenuCover.h"
 #include "core/screens/Parting.h"
@@ -97,6 +98,7 @@ void MainScreen::onInactive() {
 
 void MainScreen::onFirstFrame() {
   getReadyToFade();
+  object().getOrAdd<ButtonAnimation_Controller>().lstAnimationObjects = lstAllModeButtons;
   SetNewTagForFunMode();
   countStartForShop();
   UpdatenumberlocalizationText();

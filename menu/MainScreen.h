@@ -121,6 +121,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   void onActive() override;
   void onFirstFrame() override;
   void onInactive() override;
+  void onFrame() override { showRoomArriving(); }
   void onSizeChange() override { fitShelves(); }
 
  private:
@@ -146,6 +147,8 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   double roomWantedAt = -100;
   Sequence lookForRoom();
   void showRoomState();
+  /// The ring on its button closes meanwhile.
+  void showRoomArriving();
   void openSetUp(const Ref<Object>& button, const char* popup);
   std::vector<Ref<Object>> shownCards() const;
   /// Between Zorbi, the edge and the button for what the child has won; smaller where there is less room.

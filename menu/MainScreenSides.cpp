@@ -18,6 +18,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "localisation/texts/ArabicLanguageController.h"
@@ -256,6 +257,16 @@ void MainScreen::showRoomState() {
   show(ProgressIconZorbiRoom, isComing);
   show(DownloadIconZorbiRoom, !isHere && !isComing);
   show(AlertIConZorbiRoom, isHere && preferences().number("isnewZorbiRoomOpened", 0) == 0);
+}
+
+void MainScreen::showRoomArriving() {
+  if (!ProgressIconZorbiRoom || !Content::zorbiRoom().isRequested) return;
+  // The start of the game asks for it, too.
+  if (!ProgressIconZorbiRoom->activeSelf()) showRoomState();
+  // From the first moment on there is something to see.
+  constexpr float begin = 0.1f;
+  const float arrived = Content::Instance()->progressOf(Content::zorbiRoom());
+  ProgressIconZorbiRoom->child("Ring")->get<Image>()->setFillAmount(begin + (1 - begin) * arrived);
 }
 
 // Digits

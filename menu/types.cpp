@@ -50,7 +50,8 @@ void registerHelpTypes(engine::Types& types) {
       .fields<&ChangeLanguageHelp::screenContainer, &ChangeLanguageHelp::completeHelpText,
               &ChangeLanguageHelp::videoButton>()
       .operations<&ChangeLanguageHelp::onNextButtonClick, &ChangeLanguageHelp::onButtonClick,
-                  &ChangeLanguageHelp::onOurStoryButtonClick, &ChangeLanguageHelp::onPlayVideoButtonClick>();
+                  &ChangeLanguageHelp::onOurStoryButtonClick, &ChangeLanguageHelp::onPlayVideoButtonClick,
+                  &ChangeLanguageHelp::onVeilClick, &ChangeLanguageHelp::leave>();
   types.add<DigitSwitchHelp>().fields<&DigitSwitchHelp::maskContainer, &DigitSwitchHelp::panel>();
   types.add<OurStoryInitialHelpPopup>()
       .fields<&OurStoryInitialHelpPopup::maskContainer>()

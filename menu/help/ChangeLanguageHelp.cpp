@@ -4,6 +4,7 @@
 #include "core/language/CurrentLanguage.h"
 #include "core/screens/ScreenPreparation.h"
 #include "engine/platform/Preferences.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
@@ -63,6 +64,12 @@ void ChangeLanguageHelp::showMaskLayer(int pageCount) {
 
 void ChangeLanguageHelp::onScreenChange(bool, std::string) {
   showMaskLayer(isOnTop() ? currentPageCount : 0);
+  waitForTap();
+}
+
+void ChangeLanguageHelp::waitForTap() {
+  cancel(*this, "leave");
+  once(*this, "leave", 30);
 }
 
 void ChangeLanguageHelp::writeCount(Locale) {
@@ -79,6 +86,7 @@ void ChangeLanguageHelp::onNextButtonClick(Ref<Object> button) {
 
 Sequence ChangeLanguageHelp::onScreenAnim() {
   completeHelpText->setActive(false);
+  waitForTap();
   if (currentPageCount == lastPage) {
     close(true);
     co_return;
@@ -96,8 +104,14 @@ Sequence ChangeLanguageHelp::onScreenAnim() {
 
 // What can be tapped besides
 
+void ChangeLanguageHelp::onVeilClick() {
+  if (InputController::canInput()) leave();
+}
+
 void ChangeLanguageHelp::onButtonClick(Ref<Object> button) {
-  if (pressed(button, 0)) start(hint(), "hint");
+  if (!pressed(button, 0)) return;
+  waitForTap();
+  start(hint(), "hint");
 }
 
 Sequence ChangeLanguageHelp::hint() {

@@ -5,13 +5,13 @@
 #include "menu/help/Spotlight.h"
 
 /// Shows grown-ups round the menu, page by page: where the language is chosen, and where their own corner is.
-/// The back key does nothing until they have looked at the story.
+/// The back key does nothing until they have looked at the story. A child who is alone with it gets out by a
+/// tap beside what Zorbi says, or by waiting.
 class ChangeLanguageHelp : public Popup {
  public:
   // Of the template: the pages "Screen-1" to "Screen-3", and a hint that comes when somebody taps what is
   // only shown
   Ref<Object> screenContainer, completeHelpText;
-  /// The screens that these lead to may not be there.
   Ref<Object> videoButton;
 
   int currentPageCount = 1;
@@ -20,6 +20,10 @@ class ChangeLanguageHelp : public Popup {
   void onButtonClick(Ref<Object> button);
   void onOurStoryButtonClick(Ref<Object> button);
   void onPlayVideoButtonClick(Ref<Object> button);
+  void onVeilClick();
+
+  // Called by name
+  void leave() { close(true); }
 
  protected:
   void onCreate() override;
@@ -39,6 +43,8 @@ class ChangeLanguageHelp : public Popup {
   void showMaskLayer(int pageCount);
   void writeCount(Locale);
   void onScreenChange(bool isStatus, std::string screen);
+  /// Half a minute from now it ends by itself, unless somebody taps.
+  void waitForTap();
 
   Spotlight light_{*this};
 };

@@ -3,7 +3,9 @@
 void OnboardingDefaultTextUpdater::fit() {
   const Vec2 room = placement().size(), landscape{1500, 852};
   const float ratio = room.x / room.y;
-  const float ground = ratio < 1.2f ? 300 : ratio <= 1.35f ? 250 : 177;
+  // The landscape ends a little below this line.
+  constexpr float meadow = -200;
+  const float ground = std::max(177.f, meadow + room.y / 2);
   const float inset = ratio < 1.2f ? 150 : ratio <= 1.35f ? 100 : 0;
   const float growth = std::max({1.f, room.x / landscape.x, room.y / landscape.y});
   for (const Ref<Object>& page : {OurImpactTab, OurstoryTab, ForParentsTab}) {

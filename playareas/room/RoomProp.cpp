@@ -1,9 +1,12 @@
 #include "playareas/room/RoomProp.h"
 
+#include <algorithm>
+
 #include "core/motion/Squash.h"
 #include "core/screens/InputController.h"
 #include "engine/object/Random.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Timeline.h"
 
 using namespace engine;
 
@@ -24,6 +27,13 @@ void RoomProp::touch() {
 
 void RoomProp::nudge(const Ref<Object>& thing) {
   squash(*thing, {.96f, .06, {1.05f, .09, .15}, {1.05f, .15, .12}}, 0);
+  // Some animators hold the size of their thing. What is large turns less, and moves as far.
+  const Vec2 size = thing->placement().size();
+  const float sway = std::min(5.f, 700 / std::max(size.x, size.y));
+  timeline()
+      .append(tweenRotation(thing, sway, .07))
+      .append(tweenRotation(thing, -sway / 2, .13))
+      .append(tweenRotation(thing, 0, .12));
 }
 
 void RoomProp::play(std::string_view state) {

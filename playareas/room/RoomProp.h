@@ -36,7 +36,7 @@ class RoomProp : public engine::Selectable, public engine::SubmitHandler {
   engine::Bindings onTouch;
 
   void touch();
-  /// Nothing more comes of a touch now: the thing only gives a little under the finger.
+  /// Nothing more comes of a touch now: the thing only gives and sways a little.
   static void nudge(const Ref<Object>& thing);
   /// Its animator plays this from the start.
   void play(std::string_view state);

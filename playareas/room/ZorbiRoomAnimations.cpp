@@ -10,6 +10,7 @@
 #include "core/screens/StackManager.h"
 #include "engine/animation/Curve.h"
 #include "engine/time/Tween.h"
+#include "playareas/room/RoomProp.h"
 #include "playareas/room/ZorbiRoomAudioController.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
@@ -75,7 +76,10 @@ void ZorbiRoomAnimations::answer(const Ref<Object>& button) {
 
 bool ZorbiRoomAnimations::begin(const Ref<Object>& button) {
   mascot()->stopMusing();
-  if (!ButtonsClickble) return false;
+  if (!ButtonsClickble) {
+    RoomProp::nudge(button);
+    return false;
+  }
   mascot()->CheckCoruotineIsRunning();
   ButtonsClickble = false;
   answer(button);

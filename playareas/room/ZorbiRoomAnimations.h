@@ -79,7 +79,8 @@ class ZorbiRoomAnimations : public CharacterManager,
   /// Where the highlight goes on when somebody plays with the keys.
   void Setnavigation();
 
-  /// Somebody wants him to do something: false while he can't. He stops talking, and the button answers.
+  /// Somebody wants him to do something: false while he can't. He stops talking, and the button answers
+  /// either way.
   bool begin(const Ref<Object>& button);
   static void answer(const Ref<Object>& button);
   /// From a touch on a button until something happens: its squash has been seen.

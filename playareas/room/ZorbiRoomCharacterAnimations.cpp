@@ -64,10 +64,7 @@ void ZorbiRoomCharacterAnimations::ZorbiCompleteCallBacks(const AnimationEntry& 
     Radio->setActive(false);
     BlockImage->setActive(false);
   }
-  if (isLaugh(ended)) {
-    placement().setScale({1, 1, 1});
-    BigBlockImage->setActive(false);
-  }
+  if (isLaugh(ended)) BigBlockImage->setActive(false);
   if (isDance(ended) || isLaugh(ended)) ButtonsClickble = true;
   // A loop goes on, and after whatever else may follow he breathes.
   if (!trackEntry.loop && !ended.starts_with("Common/Happy_Walk/Zo_Idle_To"))

@@ -13,6 +13,7 @@
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "localisation/sound/BackgroundMusicController.h"
+#include "playareas/room/RoomProp.h"
 #include "playareas/room/RoomState.h"
 #include "playareas/room/ZorbiRoomCharacterAnimations.h"
 
@@ -76,7 +77,8 @@ void ZorbiRoomRewamp::DowloadComplete(bool isSucess) {
 
 void ZorbiRoomRewamp::OnClickToyGarden(Ref<Object> button) {
   if (const auto zorbi = ZorbiRoomCharacterAnimations::Instance()) zorbi->stopMusing();
-  if (!RoomState::ButtonsClickble || RoomState::FriendsIDleCoroutineRunning || !pressed(button, 1)) return;
+  if (!RoomState::ButtonsClickble || RoomState::FriendsIDleCoroutineRunning || !pressed(button, 1))
+    return RoomProp::nudge(button);
   if (StackManager::hasScreen(gardenScreen)) {
     // In a side room nobody sees the gate: there the light comes out of the button.
     if (RoomState::ZorbiState != RoomState::ZorbiRoom)

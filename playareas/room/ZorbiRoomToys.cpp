@@ -71,8 +71,6 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
                           {"N2/Zo_N_Left_Point_Laugh", Point_Laugh},
                           {"N2/Zo_N_Left_Point_Laugh_2", Point_Laugh_Flip}};
   const Laugh& laugh = laughs[NewAnimNumber];
-  // He rolls to the side on which there is room.
-  if (NewAnimNumber == 0) zorbi()->placement().setScale({-1, 1, 1});
   NewAnimNumber = (NewAnimNumber + 1) % std::size(laughs);
   mascot()->PlayClip(laugh.voice, 0, false);
   PlaySpecificAnimation(laugh.clip);
@@ -81,7 +79,7 @@ Sequence ZorbiRoomAnimations::laughAtMonkey() {
 // What he takes
 
 void ZorbiRoomAnimations::OnMusicInstruMentCalled(Ref<Object> instrument) {
-  if (!begin(instrument)) return RoomProp::nudge(instrument);
+  if (!begin(instrument)) return;
   mascot()->BlockImage->setActive(true);
   start(take(instrument));
 }

@@ -80,6 +80,31 @@ TEST_F(CoachMarkTest, TheTourShowsOneButtonAfterAnother) {
   EXPECT_EQ(top(), "QuitConfirmPopup") << "the back key works again";
 }
 
+/// It comes at a start, and perhaps to a child who can't read.
+TEST_F(CoachMarkTest, AChildAloneGetsOutOfTheTour) {
+  play("EN");
+  openTour();
+  driver.tap("ScreenContent");
+  EXPECT_EQ(top(), "changeLanguageInitialHelpPopup");
+  driver.tap("Cards/Practics");
+  driver.wait(0.1);
+  EXPECT_EQ(top(), "MainScreen");
+
+  openTour();
+  driver.wait(20);
+  press("Next");
+  driver.wait(20);
+  press("Next");
+  press("Story");
+  driver.wait(40);
+  ASSERT_EQ(top(), "AboutUs_Popup") << "it closes only itself";
+  StackManager::Instance()->OnBackButtonPressed(true);
+  driver.wait(29);
+  EXPECT_EQ(top(), "changeLanguageInitialHelpPopup");
+  driver.wait(2);
+  EXPECT_EQ(top(), "MainScreen");
+}
+
 TEST_F(CoachMarkTest, WhoHasChosenALanguageIsSpokenToInIt) {
   play("DE");
   openTour();

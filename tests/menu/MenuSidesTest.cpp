@@ -214,8 +214,9 @@ TEST_F(MenuSidesTest, AnotherChildOrLanguageIsSeenAtOnce) {
 
 /// Zorbi's room comes after installation; an impatient child asks for it once.
 TEST_F(MenuSidesTest, TheRoomIsFetchedAndThenOpens) {
-  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }))
+  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Progress"); }))
       << "the start has asked for all packs";
+  ASSERT_TRUE(driver->waitForArrival([this] { return isShown("ZorbiRoomBtn/Badge"); }));
   // Somebody has cleared the device since.
   engine::world().first<GameAssetManager>()->AssetBundles().erase("zorbiroomrewamp");
   driver->tap("ZorbiRoomBtn");

@@ -153,7 +153,8 @@ TEST_F(GardenDoorTest, IsNewUntilSomebodyHasBeenThere) {
   std::vector<std::string> told;
   StackManager::OnScreenStatusUpdatedEvent.add(
       unowned([&](bool, const std::string& screen) { told.push_back(screen); }));
-  tap();
+  ASSERT_TRUE(waitUntilFree());
+  touch(pointOn("ZorbiRoom/garden-door/garden-gate"));
   EXPECT_TRUE(driver.waitUntil([] { return top() == "NewActivityCC"; }, 2));
   driver.wait(0.1);
   EXPECT_FALSE(driver.find(room));
@@ -217,9 +218,21 @@ TEST_F(ZorbiRoomTest, EveryThingAnswersAtOnce) {
     EXPECT_TRUE(ears.heard(sound)) << thing;
     driver.wait(1);  // until it is still again
   }
-  ASSERT_TRUE(waitUntilFree());
-  driver.wait(5);
-  EXPECT_GT(driver.get("House/Zorbi").placement().scale().x, 0);
+}
+
+/// Each gives a little, whatever its own animator holds.
+TEST_F(ZorbiRoomTest, WhatCantAnswerGivesWay) {
+  RoomState::ButtonsClickble = false;
+  InputController::Instance()->DisableInputForDelay(60);
+  for (const std::string thing : {"monkey", "bed", "flute", "garden-door", "Log/Doors/Dance"}) {
+    const Placement& place = driver.get("ZorbiRoom/" + thing).placement();
+    touch(pointOn("ZorbiRoom/" + thing));
+    driver.wait(0.07);
+    EXPECT_GT(std::abs(place.rotation().z), 1) << thing;
+    driver.wait(0.5);
+    EXPECT_EQ(place.rotation().z, 0) << thing;
+    EXPECT_EQ(place.scale().x, 1) << thing;
+  }
 }
 
 TEST_F(ZorbiRoomTest, ManyHandsAreAllAnswered) {

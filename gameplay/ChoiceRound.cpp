@@ -1,6 +1,7 @@
 #include "gameplay/ChoiceRound.h"
 
 #include "core/ExtentionMenthods.h"
+#include "core/keys/ExplicitKeyboardNavigation.h"
 #include "core/screens/InputController.h"
 #include "engine/animation/Animator.h"
 #include "engine/time/Tween.h"
@@ -62,7 +63,13 @@ Sequence ChoiceRound::deal(std::vector<int> answers) {
     move(*row[i], "Entry");
     play(NumberButtonEntry);
     co_await beat;
+    letKeysIn(true);
   }
+}
+
+void ChoiceRound::letKeysIn(bool on) {
+  if (const Ref<ExplicitKeyboardNavigation> keys = object().getAbove<ExplicitKeyboardNavigation>())
+    keys->IsListLoaded = on;
 }
 
 void ChoiceRound::withdraw(const Object* but) {

@@ -32,6 +32,8 @@ class ChoiceRound : public Round {
   Sequence deal(std::vector<int> answers);
   /// All but this one leave.
   void withdraw(const Object* but = nullptr);
+  /// Where cells can be pressed, too, keys wait for the first choice: their highlight begins there.
+  void letKeysIn(bool on);
   static int valueOf(const Object& choice);
   static void move(const Object& choice, std::string_view trigger);
 

@@ -5,7 +5,6 @@
 #include "core/layout/ResolutionDetector.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
-#include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -127,7 +126,6 @@ Sequence LionSpineAnimationController::instruct(std::string clip, std::string vo
 
 Sequence LionSpineAnimationController::SolveThePuzzle() {
   co_await seconds(2);
-  preferences().set("MultiplySquareOpenForFirst", 0);
   ResetIdleLoop();
   play("Square_Mode/Zo_N_Solve_The_Puzzle");
   sound(SolveThePuzzleSound, 0.2f);

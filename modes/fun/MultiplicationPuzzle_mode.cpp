@@ -11,7 +11,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
-#include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayClose.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
@@ -43,6 +42,7 @@ void MultiplicationPuzzle_mode::onActive() {
   PuzzleDraggable::OnPuzzleDraggableTouchStart.add(this, &MultiplicationPuzzle_mode::onTouch);
   PuzzleDraggable::OnPuzzleTaken.add(this, &MultiplicationPuzzle_mode::onTake);
   PuzzleDraggable::OnPuzzleDropped.add(this, &MultiplicationPuzzle_mode::onDrop);
+  column().changed.add(this, &MultiplicationPuzzle_mode::onScroll);
   if (pieces_.empty()) return;
   // Shown again: what was on its way has arrived.
   const Ref<Object> board = mainBG->parent();
@@ -56,6 +56,7 @@ void MultiplicationPuzzle_mode::onInactive() {
   PuzzleDraggable::OnPuzzleDraggableTouchStart.remove(this, &MultiplicationPuzzle_mode::onTouch);
   PuzzleDraggable::OnPuzzleTaken.remove(this, &MultiplicationPuzzle_mode::onTake);
   PuzzleDraggable::OnPuzzleDropped.remove(this, &MultiplicationPuzzle_mode::onDrop);
+  column().changed.remove(this, &MultiplicationPuzzle_mode::onScroll);
   CheckForHelp(true);
   isReady_ = false;
   Round::onInactive();
@@ -135,9 +136,8 @@ Sequence MultiplicationPuzzle_mode::begin() {
   play(answer_panel_whoosh_audio);
   tweenX(sideBoard, columnShown, 0.6).ease(Ease::OutQuad);
   // A list that can be scrolled says so.
-  const Ref<ScrollView> column = sideBoardContent->getAbove<ScrollView>();
-  column->setVerticalPosition(0.5f);
-  tweenVerticalScroll(column, 1, 0.9).ease(Ease::InOutSine);
+  column().setVerticalPosition(0.5f);
+  tweenVerticalScroll(column(), 1, 0.9).ease(Ease::InOutSine);
   co_await seconds(0.9);
   isReady_ = true;
   GamePlayUI::Instance()->isDragObject = false;
@@ -180,6 +180,17 @@ void MultiplicationPuzzle_mode::awaitHelp() {
     pointIfWanted(IDLE_HELP_DELAY);
 }
 
+ScrollView& MultiplicationPuzzle_mode::column() const { return *sideBoardContent->getAbove<ScrollView>(); }
+
+void MultiplicationPuzzle_mode::onScroll(Vec2) {
+  if (isReady_ && !(fetched_ && isInSight(*fetched_))) awaitHelp();
+}
+
+void MultiplicationPuzzle_mode::hideHelp() {
+  Round::hideHelp();
+  fetched_ = nullptr;
+}
+
 bool MultiplicationPuzzle_mode::isInSight(const Object& tile) const {
   const Placement& view = sideBoardContent->parent()->placement();
   return common(tile.placement().boundsIn(view), view.rect()).height > tileRoom.y - 1;
@@ -193,9 +204,9 @@ void MultiplicationPuzzle_mode::showHelp() {
   for (int i = 0; i < TOTAL_PIECES && shown < 0; ++i)
     if (!pieces_[static_cast<std::size_t>(i)].isCompleted && isInSight(*answerFor(i))) shown = i;
   if (shown < 0) shown = openPiece();
-  const Ref<Object> tile = answerFor(shown);
-  if (!isInSight(*tile)) sideBoardContent->getAbove<ScrollView>()->centre(*tile);
-  hand().ShowHelp(tile, piece(shown)->child("QuestionText"));
+  fetched_ = answerFor(shown);
+  if (!isInSight(*fetched_)) column().centre(*fetched_);
+  hand().ShowHelp(fetched_, piece(shown)->child("QuestionText"));
 }
 
 // Answers

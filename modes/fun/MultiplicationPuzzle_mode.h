@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/ScrollView.h"
 #include "gameplay/Round.h"
 
 /// A picture lies hidden under twelve pieces, each with a multiplication. The child drags the product from
@@ -38,6 +39,7 @@ class MultiplicationPuzzle_mode : public Round {
   void OnGameStart() override;
   void OnNextButtonClicked() override;
   void showHelp() override;
+  void hideHelp() override;
 
  private:
   void InitializeLevel();
@@ -48,6 +50,8 @@ class MultiplicationPuzzle_mode : public Round {
   void onTouch(Ref<Object> tile);
   /// A touch alone doesn't put help off: who only taps the answers is shown how they are dragged.
   void onTake() { awaitHelp(); }
+  /// Whoever scrolls is busy, and the hand fetches nothing that is out of sight.
+  void onScroll(engine::Vec2);
   void onDrop(Ref<Object> tile);
   /// The open piece that the tile lies on most; below 0 when it lies on none.
   int pieceUnder(const Object& carried) const;
@@ -59,6 +63,7 @@ class MultiplicationPuzzle_mode : public Round {
   Ref<Object> piece(int index) const { return puzzleGridLayout->child("Piece_" + std::to_string(index + 1)); }
   /// The tile in the column that belongs there.
   Ref<Object> answerFor(int piece) const;
+  engine::ScrollView& column() const;
   bool isInSight(const Object& tile) const;
   /// The hand comes when the child seems to need it.
   void awaitHelp();
@@ -69,5 +74,7 @@ class MultiplicationPuzzle_mode : public Round {
   int guidedPieces_ = 0;
   /// Where the child has erred again and again.
   int hardPiece_ = -1;
+  /// The answer that the hand shows.
+  Ref<Object> fetched_;
   bool isReady_ = false;
 };

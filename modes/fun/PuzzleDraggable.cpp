@@ -36,10 +36,8 @@ void PuzzleDraggable::onDrag(PointerEvent& event) {
   if (event.pointer != finger_) return;
   const Vec2 way = event.position - event.pressPosition;
   const bool isFree = InputController::canInput() && !GamePlayClose::isDragObject && !carried;
-  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold) {
+  if (gesture_ == Means::Unclear && way.length() > dragDirectionThreshold)
     gesture_ = std::abs(way.x) > std::abs(way.y) ? Means::Take : Means::Scroll;
-    OnPuzzleTaken.raise();
-  }
   // Whoever drags down to the lowest piece leaves the column on the way.
   const Placement& column = object().getAbove<ScrollView>()->placement();
   if (gesture_ == Means::Scroll && canvases().toWorld(event.position).x < column.worldCorners()[0].x)
@@ -61,6 +59,7 @@ void PuzzleDraggable::take(PointerEvent& event) {
   column->onDragEnd(event);
   column->stopMotion();
   GamePlayClose::isDragObject = true;
+  OnPuzzleTaken.raise();
   carried = copy(object(), &*column->object().parent());
   carried->get<PuzzleDraggable>()->setEnabled(false);
   carried->get<CanvasGroup>()->setBlocksTouches(false);

@@ -1,6 +1,9 @@
 #include "modes/learning/Multiplication_newmode.h"
 
+#include <algorithm>
+
 #include "core/CurrentMode.h"
+#include "core/ThisRun.h"
 #include "core/screens/PressedButton.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/Random.h"
@@ -27,7 +30,14 @@ void Multiplication_newmode::chooseNumbers() {
     child.SetCurrentChildValue("First3EasyQuestions", std::to_string(easy + 1), true);
     NoofDigitsinAnswer = 2;
   }
-  GenarateNumbers(NoofDigitsinAnswer, placeholder);
+  // 3 × 20 and 20 × 3 are the same question.
+  struct Asked {
+    int first = 0, second = 0;
+  };
+  Asked& last = thisChild<Asked>();
+  do GenarateNumbers(NoofDigitsinAnswer, placeholder);
+  while (std::minmax(First_Number, Second_Number) == std::minmax(last.first, last.second));
+  last = {First_Number, Second_Number};
 }
 
 void Multiplication_newmode::GenarateNumbers(int NoofDigitsinAnswer, int placeholder) {

@@ -28,7 +28,7 @@ constexpr const char* helpKey = "isModeBalancedEquation_Help";
 /// The first two boards: 2 × 6 = 3 × ? and so on.
 const std::vector<BalancedEquation_Details> helpBoards[] = {
     {{2, 6, 3, 4, 4, 3}, {2, 8, 4, 4, 8, 1}, {2, 9, 3, 6, 2, 0}},
-    {{4, 6, 8, 3, 8, 2}, {6, 6, 9, 4, 4, 3}, {3, 8, 4, 6, 3, 0}}};
+    {{4, 6, 8, 3, 8, 2}, {6, 6, 9, 4, 4, 3}, {3, 10, 5, 6, 3, 0}}};
 
 constexpr const char* numbers[] = {"Left1", "Left2", "Right1", "Right2"};
 constexpr int tilesInAll = 6, largestOther = 49;

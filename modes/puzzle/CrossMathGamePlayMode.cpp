@@ -34,6 +34,7 @@ CrossMathGrid nextGrid() {
 }  // namespace
 
 void CrossMathGamePlayMode::onFirstFrame() {
+  letKeysIn(false);
   grid_ = nextGrid();
   showGrid();
 }

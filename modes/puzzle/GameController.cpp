@@ -50,15 +50,20 @@ void GameController::onInactive() {
   ChoiceRound::onInactive();
 }
 
-void GameController::onFirstFrame() { GenerateNewPuzzle(); }
+void GameController::onFirstFrame() {
+  letKeysIn(false);
+  GenerateNewPuzzle();
+}
 
 void GameController::OnGameStart() {
   isStarted_ = true;
   select(emptyBoxIndices[0]);
   GamePlayUI::Instance()->isDragObject = false;
   GamePlayUI::Instance()->EnableCloseButton();
-  if (preferences().number("MultiplySquareOpenForFirst") == 1 && CurrentLanguage::code() == "EN")
+  if (preferences().number("MultiplySquareOpenForFirst") == 1 && CurrentLanguage::code() == "EN") {
+    preferences().set("MultiplySquareOpenForFirst", 0);
     start(LionSpineAnimationController::Instance()->SolveThePuzzle(), "instruction");
+  }
   if (started() == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
     showClickHint(*box(emptyBoxIndices[1]), {20, -10});
 }

@@ -222,6 +222,24 @@ TEST_F(KeysTest, LeadRoundThePageOfLanguagesAndFromAChosenOneToContinue) {
   EXPECT_EQ(pressing(Key::Up), "CS");
 }
 
+/// A cell would look like the one that is asked for.
+TEST_F(KeysTest, BeginOnTheFirstAnswerWhereCellsCanBeChosenToo) {
+  ASSERT_NE(framedSoon(), "none");
+  for (const char* mode : {"CrossMath", "MultiplySquare"}) {
+    SCOPED_TRACE(mode);
+    ASSERT_TRUE(child.choose(mode));
+    for (int board = 0; board < 2; ++board) {
+      ASSERT_EQ(framedSoon(), "Button");
+      EXPECT_EQ(eventSystem().selected()->parent()->siblingIndex(), 0);
+      ASSERT_TRUE(child.solve());
+      ASSERT_TRUE(driver.waitUntil([] { return framed() == "NextButton"; }, 20));
+      driver.key(Key::Return);
+      ASSERT_TRUE(child.waitForQuestion());
+    }
+    ASSERT_TRUE(child.leave());
+  }
+}
+
 TEST_F(KeysTest, ReciteATimesTable) {
   ASSERT_NE(framedSoon(), "none");
   ASSERT_TRUE(goTo("LearnTimeTable"));

@@ -41,7 +41,7 @@ TEST_F(BalanceTest, TwoBoardsAreTheSameForAllAndShowTheWay) {
   ASSERT_TRUE(child.solve());
   EXPECT_EQ(helpStep(), 2);
   EXPECT_EQ(lines(), (std::vector<std::string>{"? X 9 = 3 X 6, 0", "2 X 6 = 3 X ?, 0", "2 X ? = 4 X 4, 0",
-                                               "4 X 6 = ? X 3, 0", "6 X 6 = 9 X ?, 0", "? X 8 = 4 X 6, 0"}));
+                                               "4 X 6 = ? X 3, 0", "6 X 6 = 9 X ?, 0", "? X 10 = 5 X 6, 0"}));
   ASSERT_TRUE(child.next());
   EXPECT_FALSE(host().isHelpLevel);
   ASSERT_TRUE(child.solve());

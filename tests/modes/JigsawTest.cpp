@@ -74,6 +74,25 @@ TEST_F(JigsawTest, AFingerThatMovesDownScrollsAndOneThatMovesAcrossTakesTheAnswe
   EXPECT_EQ(found(), 1);
 }
 
+TEST_F(JigsawTest, TwoFingersOnAnAnswerTryItOnce) {
+  const auto tries = [](int piece) {
+    return mode().questions()[static_cast<std::size_t>(piece)].wrongAttemptCount;
+  };
+  const Ref<Object> tile = mode().sideBoardContent->child(1);
+  const Vec2 place = driver.middle(tile->name());
+  const int wrong = mode().questions()[0].correctAnswer() == tile->get<PuzzleDraggable>()->optionValue;
+  const Vec2 there = driver.middle("Piece_" + std::to_string(wrong + 1) + "/QuestionText");
+  Finger second(engine::runtime(), 1);
+  driver.press(place);
+  second.press(place);
+  driver.moveTo(there);
+  second.moveTo(there);
+  second.release();
+  EXPECT_EQ(tries(wrong), 0) << "the first one holds it";
+  driver.release();
+  EXPECT_EQ(tries(wrong), 1);
+}
+
 TEST_F(JigsawTest, EachPuzzleHidesAnotherPicture) {
   std::vector<Asset<Picture>> seen;
   for (int visit = 0; visit < 2; ++visit) {
@@ -117,6 +136,12 @@ TEST_F(JigsawTest, ANewChildIsShownTwoPiecesAndOthersWhereTheyErr) {
   EXPECT_EQ(store().GetCurrentChildValueInt("MultiplicationPuzzleModeHelpCompleteStatus"), 1);
   EXPECT_FALSE(isShown());
   for (int i = 0; i < 3; ++i) child.answer(false);
+  EXPECT_TRUE(isShown());
+  const Ref<Object> column = mode().sideBoardContent->parent();
+  const bool isHigh = column->getAbove<ScrollView>()->verticalPosition() > 0.5f;
+  Finger(engine::runtime(), Input::mouse).wheel(Finger::middle(*column), {0, isHigh ? -30.f : 30.f});
+  driver.wait(0.1);
+  EXPECT_FALSE(driver.find("hand_click")) << "it would fetch an answer that has left the column";
   EXPECT_TRUE(isShown());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "modes/puzzle/GameController.h"
 #include "tests/RoundTest.h"
+#include "tools/play/ChildEars.h"
 
 using namespace engine;
 
@@ -65,6 +66,13 @@ TEST_F(SquareTest, AnotherBedCanBeChosenAndAnOldAnswerLeavesANewPuzzleAlone) {
   EXPECT_EQ(text(now), "?");
   driver.key(Key::H);
   for (const int bed : {1, 2, 4, 5}) EXPECT_GE(std::stoi(text(bed)), 2);
+}
+
+TEST_F(SquareTest, WhoAnswersAtOnceIsNotToldWhatToDoAtTheNextSquare) {
+  const ChildEars ears;
+  ASSERT_TRUE(child.solve() && child.next());
+  driver.wait(4);
+  EXPECT_FALSE(ears.heard("SolveThePuzzleSound"));
 }
 
 TEST_F(SquareTest, TheHandOfTheSecondRoundPointsAtABedThatCanBeWorkedOut) {

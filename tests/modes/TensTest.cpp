@@ -31,10 +31,13 @@ TEST_F(TensTest, AfterThreeEasyQuestionsAnswersHaveUpToFourDigits) {
   engine::random().seed(7);
   ASSERT_TRUE(child.choose("Multiplicationew"));
   std::set<int> places;
+  int lastFirst = 0, lastSecond = 0;
   for (int question = 1; question <= 30; ++question) {
     const int first = mode().First_Number, second = mode().Second_Number, answer = mode().Final_Result;
     SCOPED_TRACE(std::to_string(first) + " × " + std::to_string(second));
     EXPECT_EQ(first * second, answer);
+    EXPECT_NE(std::minmax(first, second), std::minmax(lastFirst, lastSecond)) << "twice running";
+    lastFirst = first, lastSecond = second;
     const int place = answer < 100 ? 10 : answer < 1000 ? 100 : 1000;
     EXPECT_TRUE(question > 3 || place == 10);
     places.insert(place);

@@ -213,7 +213,7 @@ class FetchedModeTest : public FunModeListTest {
 
 TEST_F(FetchedModeTest, ATapFetchesItAndTheNextOneStartsIt) {
   int answers = 0;
-  Event<bool>& answered = AssetDeliveryGoogleController::OnBingoModeBundleDownload;
+  Event<bool>& answered = AssetDeliveryGoogleController::bundleOf("Bingo")->onDownload;
   answered.add(unowned([&](bool isHere) { answers += isHere; }));
   EXPECT_EQ(sign(), "Download");
   tap();
@@ -303,7 +303,7 @@ TEST_F(FunModeListTest, TheMenuLeadsToTheListForASingleMode) {
 }
 
 TEST_F(FetchedModeTest, WhatIsOnItsWayIsntAskedForTwiceAlsoFromANewList) {
-  AssetDeliveryGoogleController::IsBingoModeBundleDownloadRequest = true;
+  AssetDeliveryGoogleController::bundleOf("Bingo")->isRequested = true;
   StackManager::Instance()->OnBackButtonPressed(true);
   openList();
   EXPECT_EQ(sign(), "ProgressIcon");

@@ -39,6 +39,8 @@ void FunModeSelectionScreen::onActive() {
   MainScreen::Instance()->SetNewTagForFunMode();
   showStates();
   SetModeDisplayByRows();
+  // A tap counts as soon as the list has slid in, however long the card that led here has shut the gate.
+  InputController::Instance()->DisableInputForDelay(0.4f);
 }
 
 void FunModeSelectionScreen::onInactive() {
@@ -64,11 +66,11 @@ void FunModeSelectionScreen::showStates() {
     const ModeBundle* bundle = AssetDeliveryGoogleController::bundleOf(card->name());
     const bool isHere = !bundle || loaded(*bundle);
     if (bundle) {
-      card->descendant("Download")->setActive(!isHere && !bundle->isRequested);
-      card->descendant("ProgressIcon")->setActive(!isHere && bundle->isRequested);
+      signOf(*card, "Download").setActive(!isHere && !bundle->isRequested);
+      signOf(*card, "ProgressIcon").setActive(!isHere && bundle->isRequested);
       if (!bundle->isRequested) preferences().set(bundle->arrived, isHere);
     }
-    card->descendant("Alert")->setActive(isHere && modeNamed(card->name()).isNew());
+    signOf(*card, "Alert").setActive(isHere && modeNamed(card->name()).isNew());
   }
 }
 
@@ -112,14 +114,15 @@ void FunModeSelectionScreen::SelectGameMode(Ref<Object> button) {
 }
 
 void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
-  const ModeBundle& wanted = *AssetDeliveryGoogleController::bundleOf(button->name());
-  AssetDeliveryGoogleController::Instance()->dropDamaged(wanted);
-  if (const std::shared_ptr<const Bundle> bundle = loaded(wanted)) {
-    if (bundle->has("template", modeNamed(wanted.mode).packTemplate)) SelectGameMode(button);
+  const ModeBundle* wanted = AssetDeliveryGoogleController::bundleOf(button->name());
+  if (!wanted) return SelectGameMode(button);
+  AssetDeliveryGoogleController::Instance()->dropDamaged(*wanted);
+  if (const std::shared_ptr<const Bundle> bundle = loaded(*wanted)) {
+    if (bundle->has("template", modeNamed(wanted->mode).packTemplate)) SelectGameMode(button);
     return;
   }
   if (!pressedLightly(button)) return;
-  AssetDeliveryGoogleController::Instance()->bring(wanted);
+  AssetDeliveryGoogleController::Instance()->bring(*wanted);
   showStates();
 }
 

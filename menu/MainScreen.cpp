@@ -70,7 +70,7 @@ void MainScreen::onDestroy() {
 
 void MainScreen::onActive() {
   for (const Ref<Object>& card : lstAllModeButtons)
-    if (modeNamed(card->name()).isNew()) card->descendant("Alert")->setActive(true);
+    if (modeNamed(card->name()).isNew()) signOf(*card, "Alert").setActive(true);
   if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
   MultiUserController::onVisibleModeChange.add(this, &MainScreen::SetModeDisplayByRows);
@@ -263,7 +263,7 @@ void MainScreen::startMode(Object& card, float gateShutFor) {
   ModeName = card.name();
   CurrentMode::Instance()->setGameModeAndName(ModeName);
   CurrentMode::Instance()->mode().noteChoice();
-  card.descendant("Alert")->setActive(false);
+  signOf(card, "Alert").setActive(false);
   once(*this, "StartGame", 0.8);
 }
 

@@ -14,6 +14,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/KeptAway.h"
 #include "tools/builder/packs.h"
 #include "tools/play/Child.h"
@@ -89,6 +90,37 @@ TEST_F(FunModeListTest, CardsStandOnShelvesUntilThereAreTooMany) {
     StackManager::Instance()->OnBackButtonPressed(true);
     driver->wait(0.1);
   }
+}
+
+TEST_F(FunModeListTest, ATapCountsWhileItStillScrolls) {
+  // Seconds after it has opened; it scrolls from 0.7 to 1.2.
+  for (const double moment : {0.5, 0.65, 0.8, 1.0, 1.15}) {
+    SCOPED_TRACE(moment);
+    ASSERT_TRUE(driver->waitUntil([] { return InputController::canInput(); }));
+    driver->tap("Cards/FunModes");
+    ASSERT_TRUE(driver->waitUntil([] { return top() == list; }));
+    driver->wait(moment);
+    driver->tap("Content/MultiplyPyramid");
+    EXPECT_TRUE(driver->waitUntil([] { return top() == "GamePlay"; }, 2));
+    ASSERT_TRUE(Child(*driver).waitForQuestion() && Child(*driver).leave());
+  }
+}
+
+TEST_F(FunModeListTest, ACardThatLacksSomethingSaysWhat) {
+  CleanLog log;
+  openList();
+  Object& screen = driver->get(list);
+  const auto complaint = [&] {
+    log.taken();
+    screen.setActive(false);
+    screen.setActive(true);
+    return log.taken();
+  };
+  log.allow("the card ");
+  driver->get("Content/CountBy").setName("Sudoku");
+  EXPECT_THAT(complaint(), testing::HasSubstr("\"Sudoku\" leads nowhere"));
+  destroyNow(driver->get("Content/Bingo/Face/Alert"));
+  EXPECT_THAT(complaint(), testing::HasSubstr("\"Bingo\" has no \"Alert\""));
 }
 
 TEST_F(FunModeListTest, TheMenuLeadsThereOnlyWhenSomethingIsToBeFound) {

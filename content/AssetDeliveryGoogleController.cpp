@@ -210,22 +210,29 @@ Sequence AssetDeliveryGoogleController::retrieve(std::string name, Result result
 // Modes and play areas
 
 std::span<const AssetDeliveryGoogleController::OnDemandBundle> AssetDeliveryGoogleController::modeBundles() {
-  const auto of = [](std::string_view mode, bool& isRequested, Event<bool>& onDownload, const char* arrived) {
-    return OnDemandBundle{modeNamed(mode).pack, isRequested, onDownload, arrived, mode};
+  struct State {
+    bool isRequested = false;
+    Event<bool> onDownload;
   };
-  static const OnDemandBundle all[] = {
-      of("CarRacing", IsCarRacingModeBundleDownloadRequest, OnCarRacingModeBundleDownload,
-         "isNewCarRacingModeAvilable"),
-      of("MultiplicationPuzzle", IsMultiplicationPuzzleModeBundleDownloadRequest,
-         OnMultiplicationPuzzleModeBundleDownload, "isNewMultiplicationPuzzleModeAvilable"),
-      of("Bingo", IsBingoModeBundleDownloadRequest, OnBingoModeBundleDownload, "isNewBingoModeAvilable"),
-      of("TileCrash", IsTileCrashModeBundleDownloadRequest, OnTileCrashModeBundleDownload,
-         "isNewTileCrashModeAvilable"),
-      of("MemoryMatchCards", IsMemoryMatchCardsModeBundleDownloadRequest,
-         OnMemoryMatchCardsModeBundleDownload, "isNewMemoryMatchCardsModeAvilable"),
-      of("MultiplicationMatch", IsMultiplicationMatchModeBundleDownloadRequest,
-         OnMultiplicationMatchModeBundleDownload, "isNewMultiplicationMatchModeAvilable")};
+  static std::map<std::string_view, State> states;
+  static const std::vector<OnDemandBundle> all = [] {
+    std::vector<OnDemandBundle> found;
+    for (const Mode& mode : allModes()) {
+      if (mode.pack.empty()) continue;
+      auto& [isRequested, onDownload] = states[mode.name];
+      found.push_back({mode.pack, isRequested, onDownload, mode.arrivedKey(), mode.name});
+    }
+    return found;
+  }();
   return all;
+}
+
+const AssetDeliveryGoogleController::OnDemandBundle* AssetDeliveryGoogleController::bundleOf(
+    std::string_view mode) {
+  const auto all = modeBundles();
+  const auto found =
+      std::find_if(all.begin(), all.end(), [&](const OnDemandBundle& bundle) { return bundle.mode == mode; });
+  return found == all.end() ? nullptr : &*found;
 }
 
 const AssetDeliveryGoogleController::OnDemandBundle& AssetDeliveryGoogleController::zorbiRoom() {

@@ -58,28 +58,22 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static inline Event<std::string> OnWorksheetBundleDownload;
 
   // Packs that are there for good once they have come: each has been asked for, and whether it is here.
-  static inline bool IsZorbiRoomRevampBundleDownloadRequest = false, ISZorbiGardenBundleRequestSend = false,
-                     IsCarRacingModeBundleDownloadRequest = false, IsBingoModeBundleDownloadRequest = false,
-                     IsMultiplicationPuzzleModeBundleDownloadRequest = false,
-                     IsTileCrashModeBundleDownloadRequest = false,
-                     IsMemoryMatchCardsModeBundleDownloadRequest = false,
-                     IsMultiplicationMatchModeBundleDownloadRequest = false;
-  static inline Event<bool> OnZorbiRoomRevampBundleDownload, OnZorbiGardenBundleDownload,
-      OnCarRacingModeBundleDownload, OnBingoModeBundleDownload, OnMultiplicationPuzzleModeBundleDownload,
-      OnTileCrashModeBundleDownload, OnMemoryMatchCardsModeBundleDownload,
-      OnMultiplicationMatchModeBundleDownload;
+  static inline bool IsZorbiRoomRevampBundleDownloadRequest = false, ISZorbiGardenBundleRequestSend = false;
+  static inline Event<bool> OnZorbiRoomRevampBundleDownload, OnZorbiGardenBundleDownload;
   struct OnDemandBundle {
     std::string_view pack;
     /// It is on its way.
     bool& isRequested;
     Event<bool>& onDownload;
     /// The preference that is 1 once it has been on the device.
-    const char* arrived;
+    std::string arrived;
     /// Empty for a play area.
     std::string_view mode = {};
     std::string name() const { return std::string(pack); }
   };
   static std::span<const OnDemandBundle> modeBundles();
+  /// None for a mode that comes with the game.
+  static const OnDemandBundle* bundleOf(std::string_view mode);
   static const OnDemandBundle& zorbiRoom();
   static const OnDemandBundle& zorbiGarden();
 
@@ -139,7 +133,8 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   Sequence LoadOnDemandBundle(OnDemandBundle bundle, bool isAwaited = false);
   /// The child taps what isn't on the device yet: it is fetched, unless there is no connection or no room.
   void bring(const OnDemandBundle& wanted);
-  /// A pack that came to harm since it was opened counts as missing, before a child stands on an empty meadow.
+  /// A pack that came to harm since it was opened counts as missing, before a child stands on an empty
+  /// meadow.
   void dropDamaged(const OnDemandBundle& bundle);
   /// How much of one that is on its way has come, 0 to 1.
   float progressOf(const OnDemandBundle& bundle) const;

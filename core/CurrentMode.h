@@ -9,7 +9,7 @@ enum class MultiplicationChart { Chart_5x5, Chart_10x10, Chart_12x12 };
 
 /// The mode that is being played, and what was chosen for it.
 ///
-///   if (CurrentMode::Instance()->gameModeName == "Bingo") …
+///   if (CurrentMode::Instance()->mode().staysInPlace()) …
 class CurrentMode {
  public:
   static Ref<CurrentMode> Instance();

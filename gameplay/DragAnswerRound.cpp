@@ -247,7 +247,7 @@ void DragAnswerRound::recordAnswer() {
                                child.GetCurrentChildValueString(keys().fixEquations) +
                                    std::to_string(First_Number) + "_" + std::to_string(Second_Number) + ";",
                                true);
-  report(First_Number, Second_Number, Final_Result, keys().report, WrongAnswer);
+  report(First_Number, Second_Number, Final_Result, WrongAnswer);
 }
 
 void DragAnswerRound::OnResultSuccessfully(Ref<Object> tile) {

@@ -28,10 +28,8 @@ class DragAnswerRound : public TileMode {
     std::string help;
     /// The fixed equations that were solved; "" for modes that draw freely.
     std::string fixEquations;
-    /// Names the mode in a report line.
-    std::string report;
   };
-  virtual const Keys& keys() const = 0;
+  virtual Keys keys() const { return {}; }
 
   /// The number that is missing, and the part of the equation that shows it in the end.
   virtual int missingNumber() const { return Final_Result; }

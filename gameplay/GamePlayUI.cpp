@@ -113,7 +113,6 @@ void GamePlayUI::StartCurrentMode() {
   const Mode& mode = CurrentMode::Instance()->mode();
   if (mode.pack.empty()) return StartGameMode();
   StartGameModeFromBundle(std::string(mode.pack), std::string(mode.packTemplate));
-  if (mode.name == "TileCrash") UseFastBookLoadForLevelAdvance = false;
 }
 
 Asset<Template> GamePlayUI::modeInBundle(std::string_view BundleName, std::string_view GameModeName) {
@@ -132,7 +131,6 @@ void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const st
   isDragObject = true;
   const Ref<Object> outgoing = dismissInstance();
   ++GameModeScreenCount;
-  const bool isFast = GameModeName == "TileCrash_Mode" && UseFastBookLoadForLevelAdvance;
   const Asset<Template> mode = BundleName.empty() ? nullptr : modeInBundle(BundleName, GameModeName);
   if (!mode && !BundleName.empty()) log::error("BundleName not found: ", BundleName);
   const std::string path = "Prefabs/GameMode/" + GameModeName;
@@ -142,8 +140,7 @@ void GamePlayUI::StartGameModeFromBundle(const std::string& BundleName, const st
     currentGameMode = StackManager::Instance()->SpawnPrefabFromResources(path, true, object(), false);
   else
     log::warning("there is no mode \"", path, "\"");
-  if (isFast) remove(outgoing);
-  showInstance(isFast ? nullptr : outgoing, isLevelStartFirstTime || isFast);
+  showInstance(outgoing, isLevelStartFirstTime);
 }
 
 void GamePlayUI::MoveCurrentMode(const std::string& NextScreen) {

@@ -47,9 +47,6 @@ class GamePlayUI : public Component, public LiveInstance<GamePlayUI>, public Scr
   /// The close slider has been pulled to its end.
   bool IsSliderCall = false;
   bool IsQuizAdvanceModeFirstLevel = true;
-  /// The next level of the falling tiles takes this one's place without a slide, behind a book that opens
-  /// sooner.
-  static inline bool UseFastBookLoadForLevelAdvance = false;
   /// How far boards and backgrounds slide.
   float XpositionMove = 0;
   // Of the mode that counts groups

@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 constexpr float pale = 0.7f;
-const std::string& mode() { return CurrentMode::Instance()->gameModeName; }
 }  // namespace
 
 void HandHelp_Gameplay::onActive() {
@@ -32,10 +31,9 @@ void HandHelp_Gameplay::rest() {
 }
 
 void HandHelp_Gameplay::sortAboveBoard() {
-  const bool isOverAll = mode() == "MathMunchies" || mode() == "MultiplicationPuzzle";
-  const bool isHigh = isOverAll || mode() == "TileCrash" || mode() == "MemoryMatchCards";
-  hand_click->get<Canvas>()->setOrder(isHigh ? 9 : 4);
-  CurrentObject->get<Canvas>()->setOrder(isOverAll ? 8 : 3);
+  const Mode::Hand over = CurrentMode::Instance()->mode().hand;
+  hand_click->get<Canvas>()->setOrder(over == Mode::Hand::Board ? 4 : 9);
+  CurrentObject->get<Canvas>()->setOrder(over == Mode::Hand::All ? 8 : 3);
 }
 
 void HandHelp_Gameplay::onPause(bool paused) { CurrentObject->placement().setScale(paused ? 0.f : 1.f); }
@@ -50,10 +48,9 @@ void HandHelp_Gameplay::setCopyAlpha(float alpha) {
 }
 
 void HandHelp_Gameplay::dressLike(const Object& tile) {
-  const bool isPuzzle = mode() == "MultiplicationPuzzle";
-  const Ref<Object> face = tile.child(isPuzzle ? "AnswerBoxImage" : "Ans_Button");
-  const Ref<Object> number = face ? face->child(isPuzzle ? "answertext" : "Text") : nullptr;
-  if (!face || !number) return;
+  const Ref<Object> button = tile.child("Ans_Button"), face = button ? button : tile.child("AnswerBoxImage");
+  const Ref<Object> number = face ? face->child(button ? "Text" : "answertext") : nullptr;
+  if (!number) return;
   CurrentObject->get<Image>()->setPicture(face->get<Image>()->picture());
   CurrentObject->placement().setSize(face->placement().size());
   const Ref<Text> from = number->get<Text>(), to = CurrentObject->child("Text")->get<Text>();

@@ -9,7 +9,6 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "localisation/sound/BackgroundMusicController.h"
-#include "profiles/MultiUserController.h"
 
 using namespace engine;
 using ExtentionMenthods::isOneOf;
@@ -18,8 +17,6 @@ namespace {
 
 const std::string walk = "Multiplication_Pyramid/Transition/Zo_N_Fun_Walk_N_Loop_T",
                   bus = "Multiplication_Pyramid/Transition/Zo_N_Wheels_On_The_Bus_02";
-
-const std::string& mode() { return CurrentMode::Instance()->gameModeName; }
 
 }  // namespace
 
@@ -473,7 +470,7 @@ void LionSpineAnimationController::goOnNormal(const std::string& ended) {
 
 void LionSpineAnimationController::idleStep(const std::string& ended) {
   if (IdelCount > 8) return;
-  const bool eats = mode() == "MathMunchies";
+  const bool eats = CurrentMode::Instance()->mode().lion == Mode::Lion::AtMachine;
   const int step = IdelCount++;
   if (step <= 3) return play("Idle");
   if (step == 4) return play("Idle_EB");
@@ -484,11 +481,7 @@ void LionSpineAnimationController::idleStep(const std::string& ended) {
   // He goes on watching what the child holds.
   if (!isDue && isObjectiveMove) return Idle();
   IdelCount = 0;
-  if (!isObjectiveMove && mode() == "Bingo") allowmotivation = true;
-  // A table that is recited by itself is not talked over.
-  const bool isQuiet = !isObjectiveMove && mode() == "LearnTimeTable" &&
-                       MultiUserController::Instance()->GetCurrentChildValueInt("IsSpeakAutomatic") != 1;
-  ShowingAlphabatsforMotivation(!isQuiet);
+  ShowingAlphabatsforMotivation(true);
 }
 
 void LionSpineAnimationController::goOnComplete(const std::string& ended) {

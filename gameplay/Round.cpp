@@ -132,12 +132,13 @@ void Round::tapAt(Object& target, Vec2 place, float size) {
   if (tappingHand_) tappingHand_->placement().setScale(size);
 }
 
-void Round::report(int first, int second, int answer, const std::string& mode, int wrongAnswers) {
-  report(std::to_string(first) + " x " + std::to_string(second) + " = " + std::to_string(answer), mode,
+void Round::report(int first, int second, int answer, int wrongAnswers) {
+  report(std::to_string(first) + " x " + std::to_string(second) + " = " + std::to_string(answer),
          wrongAnswers);
 }
 
-void Round::report(const std::string& equation, const std::string& mode, int wrongAnswers) {
+void Round::report(const std::string& equation, int wrongAnswers) {
+  const std::string mode(CurrentMode::Instance()->mode().report);
   if (GamePlayUI::Instance()->isReportGenerate)
     MultiUserController::Instance()->OnWriteReportData(equation, mode, wrongAnswers);
 }

@@ -90,9 +90,9 @@ class Round : public Component {
   /// Instead of a hand that drags, one that taps there until the help ends.
   void tapAt(Object& target, Vec2 place, float size = 1);
 
-  /// For the parents: what was solved, in which mode, and after how many wrong answers.
-  static void report(int first, int second, int answer, const std::string& mode, int wrongAnswers);
-  static void report(const std::string& equation, const std::string& mode, int wrongAnswers);
+  /// For the parents: what was solved, and after how many wrong answers.
+  static void report(int first, int second, int answer, int wrongAnswers);
+  static void report(const std::string& equation, int wrongAnswers);
 
   // Sounds
   /// The name of the clip that says what a label shows: "12", "times", "equals".

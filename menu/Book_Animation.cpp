@@ -1,6 +1,5 @@
 #include "menu/Book_Animation.h"
 
-#include "core/CurrentMode.h"
 #include "core/GameUIController.h"
 #include "core/screens/InputController.h"
 #include "engine/ui/Canvas.h"
@@ -48,9 +47,7 @@ Sequence Book_Animation::OpenBook() {
   // The menu opens the screen in the same moment; with a popup in its way it doesn't come, and the book opens
   // on the menu again.
   if (isStartGamePlay) {
-    const bool isFast =
-        CurrentMode::Instance()->gameModeName == "TileCrash" && GamePlayUI::UseFastBookLoadForLevelAdvance;
-    if (!isFast) co_await seconds(0.2);
+    co_await seconds(0.2);
     for (int frames = 0; !gameplay() && frames < 10; ++frames) co_await nextFrame();
   }
   const Ref<GamePlayUI> host = isStartGamePlay ? gameplay() : nullptr;

@@ -1,9 +1,8 @@
 #include "menu/FunModeSelectionScreen.h"
 
-#include <array>
-#include "core/GameUIController.h"
-
 #include "content/AssetDeliveryGoogleController.h"
+#include "core/GameUIController.h"
+#include "core/ModeCard.h"
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
@@ -18,60 +17,19 @@ namespace {
 
 using ModeBundle = AssetDeliveryGoogleController::OnDemandBundle;
 
-/// What the device remembers of a mode in this list, by the names of the preferences.
-struct Memory {
-  std::string_view mode;
-  /// Each is 0 until the mode has been played from here.
-  std::array<const char*, 2> played{};
-};
-constexpr Memory memories[] = {
-    {"MathMunchies", {"MunchiesNewTag"}},
-    {"CrossMath", {"CrossMathNewTag"}},
-    {"MultiplySquare", {"MultiplySquareNewTag"}},
-    {"BalancedEquation", {"BalancedEquationNewTag"}},
-    {"WordProblem", {"WordProblemBadge"}},
-    {"MultiplyPyramid", {"MultiplyPyramidBadge"}},
-    {"MultiplicationCarry", {"MultiplicationCarryBadge"}},
-    {"CountBy"},
-    {"MultiplicationChart"},
-    {"CarRacing", {"isnewCarRacingModeOpened"}},
-    {"Bingo", {"isBingoModeOpened"}},
-    {"MultiplicationPuzzle", {"isnewMultiplicationPuzzleModeOpened"}},
-    {"TileCrash", {"isnewTileCrashModeOpened"}},
-    {"MemoryMatchCards", {"isnewMemoryMatchCardsModeOpened", "MemoryMatchCardsBadge"}},
-    {"MultiplicationMatch", {"isnewMultiplicationMatchModeOpened", "MultiplicationMatchBadge"}},
-};
-
-const Memory& memoryOf(std::string_view mode) {
-  return *std::find_if(std::begin(memories), std::end(memories),
-                       [&](const Memory& memory) { return memory.mode == mode; });
-}
-bool isNew(const Memory& memory) {
-  return std::any_of(memory.played.begin(), memory.played.end(),
-                     [](const char* key) { return key && preferences().number(key, 0) == 0; });
-}
-
-/// None for a mode that comes with the game.
-const ModeBundle* bundleOf(std::string_view mode) {
-  const auto all = AssetDeliveryGoogleController::modeBundles();
-  const auto found =
-      std::find_if(all.begin(), all.end(), [&](const ModeBundle& bundle) { return bundle.mode == mode; });
-  return found == all.end() ? nullptr : &*found;
-}
 std::shared_ptr<const Bundle> loaded(const ModeBundle& bundle) {
   return AssetDeliveryGoogleController::Instance()->gameAssetManager->GetAssetBundleForName(bundle.name());
 }
 
-bool isShown(std::string_view mode) {
-  const Mode& known = modeNamed(mode);
-  return known.isThere() && MultiUserController::Instance()->GetCurrentChildValueInt(known.childKey()) == 0;
+bool isAllowed(const Mode& mode) {
+  return MultiUserController::Instance()->GetCurrentChildValueInt(mode.childKey()) == 0;
 }
 
 }  // namespace
 
 bool FunModeSelectionScreen::hasCards() {
-  return std::any_of(std::begin(memories), std::end(memories),
-                     [](const Memory& memory) { return isShown(memory.mode); });
+  return std::any_of(allModes().begin(), allModes().end(),
+                     [](const Mode& mode) { return mode.isFun && mode.isThere() && isAllowed(mode); });
 }
 
 void FunModeSelectionScreen::onActive() {
@@ -81,6 +39,8 @@ void FunModeSelectionScreen::onActive() {
   MainScreen::Instance()->SetNewTagForFunMode();
   showStates();
   SetModeDisplayByRows();
+  // A tap counts as soon as the list has slid in, however long the card that led here has shut the gate.
+  InputController::Instance()->DisableInputForDelay(0.4f);
 }
 
 void FunModeSelectionScreen::onInactive() {
@@ -91,7 +51,7 @@ void FunModeSelectionScreen::onInactive() {
 /// A picture gets its colours back while its mode arrives.
 void FunModeSelectionScreen::onFrame() {
   for (const Ref<Object>& card : lstAllModeButtons) {
-    const ModeBundle* bundle = bundleOf(card->name());
+    const ModeBundle* bundle = AssetDeliveryGoogleController::bundleOf(card->name());
     if (!bundle || !bundle->isRequested || loaded(*bundle)) continue;
     const Ref<Object> sign = card->descendant("ProgressIcon");
     // The start of the game asks for modes too.
@@ -103,15 +63,14 @@ void FunModeSelectionScreen::onFrame() {
 
 void FunModeSelectionScreen::showStates() {
   for (const Ref<Object>& card : lstAllModeButtons) {
-    const Memory& memory = memoryOf(card->name());
-    const ModeBundle* bundle = bundleOf(card->name());
+    const ModeBundle* bundle = AssetDeliveryGoogleController::bundleOf(card->name());
     const bool isHere = !bundle || loaded(*bundle);
     if (bundle) {
-      card->descendant("Download")->setActive(!isHere && !bundle->isRequested);
-      card->descendant("ProgressIcon")->setActive(!isHere && bundle->isRequested);
+      signOf(*card, "Download").setActive(!isHere && !bundle->isRequested);
+      signOf(*card, "ProgressIcon").setActive(!isHere && bundle->isRequested);
       if (!bundle->isRequested) preferences().set(bundle->arrived, isHere);
     }
-    card->descendant("Alert")->setActive(isHere && isNew(memory));
+    signOf(*card, "Alert").setActive(isHere && modeNamed(card->name()).isNew());
   }
 }
 
@@ -120,7 +79,7 @@ void FunModeSelectionScreen::showStates() {
 void FunModeSelectionScreen::SetModeDisplayByRows() {
   std::vector<Ref<Object>> cards;
   for (const Ref<Object>& card : lstAllModeButtons) {
-    card->setActive(isShown(card->name()));
+    card->setActive(hasMode(card->name()) && isAllowed(modeNamed(card->name())));
     if (card->activeSelf()) cards.push_back(card);
   }
   const int count = static_cast<int>(cards.size());
@@ -151,23 +110,19 @@ Sequence FunModeSelectionScreen::ScrollViewUpdate() {
 // What is tapped
 
 void FunModeSelectionScreen::SelectGameMode(Ref<Object> button) {
-  if (!InputController::canInput()) return;
-  MainScreen::Instance()->startMode(*button, 3);
-  for (const char* key : memoryOf(button->name()).played)
-    if (key) preferences().set(key, 1);
-  if (button->name() == "MultiplySquare") preferences().set("MultiplySquareOpenForFirst", 1);
-  button->descendant("Alert")->setActive(false);
+  if (InputController::canInput()) MainScreen::Instance()->startMode(*button, 3);
 }
 
 void FunModeSelectionScreen::onPackModeSelect(Ref<Object> button) {
-  const ModeBundle& wanted = *bundleOf(button->name());
-  AssetDeliveryGoogleController::Instance()->dropDamaged(wanted);
-  if (const std::shared_ptr<const Bundle> bundle = loaded(wanted)) {
-    if (bundle->has("template", modeNamed(wanted.mode).packTemplate)) SelectGameMode(button);
+  const ModeBundle* wanted = AssetDeliveryGoogleController::bundleOf(button->name());
+  if (!wanted) return SelectGameMode(button);
+  AssetDeliveryGoogleController::Instance()->dropDamaged(*wanted);
+  if (const std::shared_ptr<const Bundle> bundle = loaded(*wanted)) {
+    if (bundle->has("template", modeNamed(wanted->mode).packTemplate)) SelectGameMode(button);
     return;
   }
   if (!pressedLightly(button)) return;
-  AssetDeliveryGoogleController::Instance()->bring(wanted);
+  AssetDeliveryGoogleController::Instance()->bring(*wanted);
   showStates();
 }
 
@@ -190,7 +145,7 @@ void FunModeSelectionScreen::openChart() {
   }
   MultiUserController::Instance()->SetCurrentChildValue(level, "0", true);
   game.selectedMultiplicationChart = MultiplicationChart::Chart_5x5;
-  game.setGameModeAndName("MultiplicationChart");
+  game.setGameModeAndName(MainScreen::Instance()->ModeName);
   // Nothing else can be chosen behind the closing book.
   InputController::Instance()->DisableInputForDelay(2);
   once(*this, "StartGame_Chart", 0.5);

@@ -70,10 +70,8 @@ void MainScreen::onDestroy() {
 }
 
 void MainScreen::onActive() {
-  if (Multiplication_NewTag && preferences().number("MultiplicatioNewTag", 0) == 0)
-    Multiplication_NewTag->setActive(true);
-  if (MultiplicationNegative_NewTag && preferences().number("MultiplicationNegativeNewTag", 0) == 0)
-    MultiplicationNegative_NewTag->setActive(true);
+  for (const Ref<Object>& card : lstAllModeButtons)
+    if (modeNamed(card->name()).isNew()) signOf(*card, "Alert").setActive(true);
   if (SettingScreenHandClick) SettingScreenHandClick->setActive(false);
   if (UserNameLogo_Raycaster) UserNameLogo_Raycaster->setEnabled(true);
   MultiUserController::onVisibleModeChange.add(this, &MainScreen::SetModeDisplayByRows);
@@ -254,13 +252,6 @@ void MainScreen::SelectGameMode(Ref<Object> button) {
     return;
   }
   startMode(*button, 2.5f);
-  const auto forgetNew = [&](const char* mode, const char* key, const Ref<Object>& tag) {
-    if (ModeName != mode) return;
-    preferences().set(key, 1);
-    if (tag) tag->setActive(false);
-  };
-  forgetNew("Multiplicationew", "MultiplicatioNewTag", Multiplication_NewTag);
-  forgetNew("MultiplicationNegative", "MultiplicationNegativeNewTag", MultiplicationNegative_NewTag);
 }
 
 void MainScreen::pressCard(Object& card, float gateShutFor) {
@@ -273,6 +264,8 @@ void MainScreen::startMode(Object& card, float gateShutFor) {
   pressCard(card, gateShutFor);
   ModeName = card.name();
   CurrentMode::Instance()->setGameModeAndName(ModeName);
+  CurrentMode::Instance()->mode().noteChoice();
+  signOf(card, "Alert").setActive(false);
   once(*this, "StartGame", 0.8);
 }
 

@@ -37,7 +37,7 @@ class MainScreen : public Component, public LiveInstance<MainScreen>, public Scr
   Ref<engine::Canvas> userChangePopup;
   Ref<engine::Raycaster> UserNameLogo_Raycaster;
   Ref<Object> SettingScreenHandClick;
-  Ref<Object> Multiplication_NewTag, MultiplicationNegative_NewTag, FunMode_NewTag;
+  Ref<Object> FunMode_NewTag;
   Asset<engine::AudioClip> LogoAnimationSound;
 
   /// The cards, named after their modes, and the shelves that they stand on.

@@ -66,7 +66,6 @@ void registerMenuTypes(engine::Types& types) {
       .fields<&MainScreen::WhyItsFreeBtn, &MainScreen::MoreAppButton, &MainScreen::buttonSettings,
               &MainScreen::btn_showCase, &MainScreen::btnLanguage, &MainScreen::UserNameLogo,
               &MainScreen::UserNameLogo_Raycaster, &MainScreen::SettingScreenHandClick,
-              &MainScreen::Multiplication_NewTag, &MainScreen::MultiplicationNegative_NewTag,
               &MainScreen::FunMode_NewTag, &MainScreen::WindLeafs, &MainScreen::userNameBlackBg,
               &MainScreen::userChangePopup, &MainScreen::LogoAnimationSound, &MainScreen::lstAllModeButtons,
               &MainScreen::Row_1, &MainScreen::Row_2, &MainScreen::Ropes, &MainScreen::ZorbiRoomBtn,

@@ -88,10 +88,9 @@ void MultiUserController::firstLaunch() {
   preferences().set("LastVersionForUpdateXML", CurrentVersionForUpdateXML);
   preferences().set("IsMergeLangBundlePatchCompleted", "1");
   // To a new family everything is new, so nothing is marked.
-  for (const char* mark : {"IsNewUser", "MunchiesNewTag", "CrossMathNewTag", "MultiplySquareNewTag",
-                           "MultiplicatioNewTag", "BalancedEquationNewTag", "MultiplicationNegativeNewTag",
-                           "WordProblemBadge", "MultiplyPyramidBadge", "MultiplicationCarryBadge"})
-    preferences().set(mark, 1);
+  for (const Mode& mode : allModes())
+    if (mode.pack.empty() && !mode.newUntil[0].empty()) preferences().set(mode.newUntil[0], 1);
+  preferences().set("IsNewUser", 1);
   preferences().set("IsNewStickers", 2);
 }
 

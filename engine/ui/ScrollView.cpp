@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/PointerBindings.h"
 
@@ -118,6 +119,7 @@ void ScrollView::move(Axis axis, float way) {
 void ScrollView::halt(PointerEvent& event) {
   if (std::max(std::abs(velocity_.x), std::abs(velocity_.y)) > fastSpeed) event.mayClick = false;
   stopMotion();
+  killTweens(*this);
 }
 
 void ScrollView::onPotentialDrag(PointerEvent& event) {

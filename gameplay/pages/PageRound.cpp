@@ -91,7 +91,7 @@ void PageRound::OnResultSuccessfully(Ref<Object> tile) {
   lstDisplayAnswer.erase(
       std::find(lstDisplayAnswer.begin(), lstDisplayAnswer.end(), question.DisplayQuestionAnswer));
   isHelpLevel = GamePlayUI::Instance()->isHelpLevel = false;
-  report(question.FirstNumber, question.SecondNumber, question.Answer, reportId(), question.WrongAnswerCount);
+  report(question.FirstNumber, question.SecondNumber, question.Answer, question.WrongAnswerCount);
   // After the last answer the next page shuts the gate again; it mustn't open in between.
   InputController::Instance()->DisableInputForDelay(page_->isSolved() ? 2.f : 1.5f);
   hush();

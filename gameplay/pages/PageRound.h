@@ -21,8 +21,6 @@ class PageRound : public GapRound, public TableRound {
   virtual int drawOther() const = 0;
   /// Said in the first round after the screen was opened.
   virtual std::string introduction() const = 0;
-  /// Names the mode in a report line.
-  virtual std::string reportId() const = 0;
   virtual int pages() const { return 1; }
   /// They are solved one after the other.
   virtual bool isInOrder() const { return false; }

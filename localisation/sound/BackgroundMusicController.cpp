@@ -88,7 +88,7 @@ Sequence BackgroundMusicController::change(CrossFade how, Asset<AudioClip> track
 }
 
 void BackgroundMusicController::startGamePlayMusic() {
-  const bool isRace = CurrentMode::Instance()->gameModeName == "CarRacing";
+  const bool isRace = CurrentMode::Instance()->mode().music == Mode::Music::Race;
   start(isRace ? ChangeToGamePlayBackgroundMusicForCarMode() : ChangeToGamePlayBackgroundMusic());
 }
 Sequence BackgroundMusicController::ChangeToGamePlayBackgroundMusic() {

@@ -12,6 +12,7 @@ class ChangeLanguageHelp : public Popup {
   // Of the template: the pages "Screen-1" to "Screen-3", and a hint that comes when somebody taps what is
   // only shown
   Ref<Object> screenContainer, completeHelpText;
+  /// Leads to the story's film, where there is one.
   Ref<Object> videoButton;
 
   int currentPageCount = 1;

@@ -57,8 +57,8 @@ class OnBoardingHelpPopup : public Popup,
  private:
   int pageCount() const { return static_cast<int>(lstActiveTabs.size()); }
   Object& page(int index) const;
-  /// What stands side by side is read from the right, in Hebrew and Urdu as well, though the game isn't turned
-  /// round for them.
+  /// What stands side by side is read from the right, in Hebrew and Urdu as well, though the game isn't
+  /// turned round for them.
   void turnTexts();
   Sequence onScreenAnim(bool isNextClick);
   void show(int index);

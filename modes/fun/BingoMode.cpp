@@ -164,6 +164,7 @@ Sequence BingoMode::InitializeGame() {
 // What is asked
 
 void BingoMode::SetRandomTargetNumber() {
+  LionSpineAnimationController::Instance()->allowmotivation = true;
   do {
     if (targetNumberQueue.empty()) return;
     currentTargetNumber = targetNumberQueue.front();

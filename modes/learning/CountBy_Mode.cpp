@@ -369,7 +369,7 @@ void CountBy_Mode::OnResultSuccessfully(Ref<Object> tile) {
   play(GamePlaySounds::Instance()->ObjPickRightPlace, 0.1f);
   settle(*tile);
   const int multiplier = lstResultNumber[static_cast<std::size_t>(Total_True_Answer++)];
-  report(TableNumber, multiplier, TableNumber * multiplier, "txt_count_by", std::exchange(WrongAnswer, 0));
+  report(TableNumber, multiplier, TableNumber * multiplier, std::exchange(WrongAnswer, 0));
   const Ref<LionSpineAnimationController> lion = LionSpineAnimationController::Instance();
   lion->isObjectiveMove = false;
   if (isSolved()) {

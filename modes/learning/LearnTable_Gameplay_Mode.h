@@ -15,7 +15,6 @@ class LearnTable_Gameplay_Mode : public PageRound {
   std::vector<EquationPage::Question> chooseQuestions() override;
   int drawOther() const override;
   std::string introduction() const override { return "Let's learn multiplication tables!"; }
-  std::string reportId() const override { return "txt_times_table"; }
   int pages() const override { return 2; }
   bool isInOrder() const override { return learnTableType == learnTableModeType::Beginner; }
   void onSolved() override;

@@ -247,6 +247,8 @@ void LearnTimeTable_Gameplay_Mode::OnselectModeBtnClick(Ref<Object> button) {
     colour(*row, isAutomatic());
     light(*row, false);
   }
+  // Zorbi doesn't talk over a table that is recited.
+  LionSpineAnimationController::Instance()->allowmotivation = false;
   if (isAutomatic()) return recite(SpeakAutoNumber());
   once(*this, "StopTime", quietTime);
   once(*this, "ShowHandHelp", 0.5);

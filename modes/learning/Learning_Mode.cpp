@@ -32,11 +32,6 @@ void Learning_Mode::onFirstFrame() {
   isHelpShowInSession = preferences().number("Mode_2_Display_Session", 0) == 0;
 }
 
-const DragAnswerRound::Keys& Learning_Mode::keys() const {
-  static const Keys keys{"isModeLearningHelp", "isModeLearningFixEquation", "txt_learning"};
-  return keys;
-}
-
 void Learning_Mode::chooseNumbers() {
   choosePair({2, 3}, 5, 5);
   GamePlayUI::Instance()->totalObjectCount = Final_Result;

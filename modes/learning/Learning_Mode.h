@@ -28,7 +28,7 @@ class Learning_Mode : public DragAnswerRound {
   void onInactive() override;
   void onFirstFrame() override;
 
-  const Keys& keys() const override;
+  Keys keys() const override { return {"isModeLearningHelp", "isModeLearningFixEquation"}; }
   void chooseNumbers() override;
   void slideTiles(bool in) override;
   void prepareExtras() override;

@@ -319,15 +319,15 @@ void MultiplicationChart_Mode::record() {
   EquationDetail& solved = question();
   solved.AnswerStatus = 1;
   solved.GivenAnswer = solved.Ans;
-  constexpr const char* name = "txt_MultiplicationChart";
-  report(solved.FirstNumber, solved.SecondNumber, solved.Ans, name, solved.RetryCount);
+  report(solved.FirstNumber, solved.SecondNumber, solved.Ans, solved.RetryCount);
   if (SuccessfullyPlaceResult == 1) {
     QuestionGenerator::Instance()->isFirstInRun[static_cast<std::size_t>(size())] = false;
     MultiUserController::Instance()->SetCurrentChildValue(levelKey(), std::to_string(++LevelCount), true);
   }
   if (solved.RetryCount > 0)
-    QuestionGenerator::Instance()->OnWriteDifficultiesData(solved, name, size(), LevelCount,
-                                                           static_cast<int>(lstEquations.size()));
+    QuestionGenerator::Instance()->OnWriteDifficultiesData(
+        solved, std::string(CurrentMode::Instance()->mode().report), size(), LevelCount,
+        static_cast<int>(lstEquations.size()));
 }
 
 /// From now on it is the product that was missing.

@@ -10,11 +10,6 @@ namespace {
 bool isEnglish() { return CurrentLanguage::code() == "EN"; }
 }  // namespace
 
-const DragAnswerRound::Keys& Multiplication_Mode::keys() const {
-  static const Keys keys{"isModeMultiplicationHelp", "isModeMultiplicationFixEquation", "txt_multiplication"};
-  return keys;
-}
-
 void Multiplication_Mode::prepareExtras() {
   addition = board->child("Bottom-Panel")->get<AdditionStrip>();
   line = board->child("Line");

@@ -9,7 +9,7 @@ class Multiplication_Mode : public DragAnswerRound {
   Multiplication_Mode() { spacing = 36; }
 
  protected:
-  const Keys& keys() const override;
+  Keys keys() const override { return {"isModeMultiplicationHelp", "isModeMultiplicationFixEquation"}; }
   void chooseNumbers() override { choosePair({2, 1}, 5, 10); }
   void prepareExtras() override;
   Sequence showExtras() override { return addition->show(); }

@@ -14,11 +14,6 @@
 
 using namespace engine;
 
-const DragAnswerRound::Keys& Multiplication_newmode::keys() const {
-  static const Keys keys{"", "", "txt_multiplying"};
-  return keys;
-}
-
 // The question
 
 void Multiplication_newmode::chooseNumbers() {

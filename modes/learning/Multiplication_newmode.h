@@ -22,7 +22,6 @@ class Multiplication_newmode : public DragAnswerRound {
   void AgainResetDataForNextDisplay();
 
  protected:
-  const Keys& keys() const override;
   void chooseNumbers() override;
   void showNumbers() override;
   void chooseOptions() override;

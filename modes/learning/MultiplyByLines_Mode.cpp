@@ -27,12 +27,6 @@ Ref<Object> badgeOf(const Ref<Object>& crossing) { return crossing->child("no-di
 
 }  // namespace
 
-const DragAnswerRound::Keys& MultiplyByLines_Mode::keys() const {
-  static const Keys keys{"isModeMultiplyByLinesHelp", "isModeMultiplyByLineFixEquation",
-                         "txt_multiply_by_lines"};
-  return keys;
-}
-
 void MultiplyByLines_Mode::onFirstFrame() {
   DragAnswerRound::onFirstFrame();
   isHelpShowInSession = preferences().number("Mode_4_Display_Session", 0) == 0;

@@ -42,7 +42,7 @@ class MultiplyByLines_Mode : public DragAnswerRound {
   void onInactive() override;
   void onFirstFrame() override;
 
-  const Keys& keys() const override;
+  Keys keys() const override { return {"isModeMultiplyByLinesHelp", "isModeMultiplyByLineFixEquation"}; }
   void chooseNumbers() override { choosePair({3, 1}, 6, 6); }
   void chooseOptions() override;
   void orderOptions() override { mix(lstRandomNumberOption); }

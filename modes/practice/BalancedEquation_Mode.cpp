@@ -178,7 +178,7 @@ void BalancedEquation_Mode::OnResultSuccessfully(Ref<Object> tile) {
   const Ref<Object> gap = tile->get<Draggable>()->parentToReturnTo;
   const BalancedEquation_Details& question = lstDisplayQuestionDetails[static_cast<std::size_t>(rowOf(*gap))];
   if (++SuccessfullyPlaceResult == 1) advanceHelp();
-  report(GetEquationString(question), "txt_BalanceEquation", question.WrongAnswerCount);
+  report(GetEquationString(question), question.WrongAnswerCount);
   InputController::Instance()->DisableInputForDelay(1.5f);
   CheckForHelp(true);
   hush();

@@ -9,11 +9,6 @@
 
 using namespace engine;
 
-const DragAnswerRound::Keys& Exam_Mode_1::keys() const {
-  static const Keys keys{"", "", "txt_exam_mode"};
-  return keys;
-}
-
 int& Exam_Mode_1::solvedInThisRun() const {
   struct Solved {
     int beginner = 0, advanced = 0;

@@ -17,7 +17,6 @@ class Exam_Mode_1 : public DragAnswerRound, public TableRound {
   void AgainResetDataForNextDisplay() override { start(dealAnew()); }
 
  protected:
-  const Keys& keys() const override;
   void onActive() override;
   void OnGameStart() override;
   int missingNumber() const override;

@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* helpKey = "isModeExamMode_2_Help";
-constexpr const char* report_ = "txt_exam_mode";
 
 int drawFactor(int highest) {
   const int drawn = engine::random().whole(1, highest + 1);
@@ -227,7 +226,7 @@ void Exam_Mode_2::check() {
   isSolved_ = true;
   isGameStart = isClickObjectSound = false;
   MultiUserController::Instance()->SetCurrentChildValue(helpKey, "1", true);
-  report(First_Number, Second_Number, Final_Result, report_, WrongAnswer);
+  report(First_Number, Second_Number, Final_Result, WrongAnswer);
   start(celebrate());
 }
 

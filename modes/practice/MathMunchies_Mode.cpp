@@ -12,11 +12,6 @@
 
 using namespace engine;
 
-const DragAnswerRound::Keys& MathMunchies_Mode::keys() const {
-  static const Keys keys{"isModeMathMunchiesHelp", "isModeMathMunchiesFixEquation", "Math_Munchies"};
-  return keys;
-}
-
 float MathMunchies_Mode::helpDelay() const { return CurrentMode::Instance()->delayForStartHelpHint_15Sec; }
 
 void MathMunchies_Mode::onActive() {

@@ -21,7 +21,7 @@ class MathMunchies_Mode : public DragAnswerRound {
  protected:
   void onActive() override;
   void onInactive() override;
-  const Keys& keys() const override;
+  Keys keys() const override { return {"isModeMathMunchiesHelp", "isModeMathMunchiesFixEquation"}; }
   /// There is an addition to work out first.
   float helpDelay() const override;
   void chooseNumbers() override { choosePair({2, 1}, 10, 10); }

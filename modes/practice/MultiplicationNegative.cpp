@@ -26,11 +26,6 @@ void showSigned(Object& label, int number, bool isFactor) {
 
 }  // namespace
 
-const DragAnswerRound::Keys& MultiplicationNegative::keys() const {
-  static const Keys keys{"MultiplicationNegativeHintHelpCompleteStatus", "", "txt_NegativeMultiplication"};
-  return keys;
-}
-
 void MultiplicationNegative::chooseNumbers() {
   // The tens have easy questions at first, and take this as practice.
   MultiUserController& child = *MultiUserController::Instance();

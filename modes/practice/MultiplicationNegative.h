@@ -13,7 +13,7 @@ class MultiplicationNegative : public DragAnswerRound {
   void OnHIntButtonClick(Ref<Object> button);
 
  protected:
-  const Keys& keys() const override;
+  Keys keys() const override { return {"MultiplicationNegativeHintHelpCompleteStatus", ""}; }
   void chooseNumbers() override;
   void showNumbers() override;
   void chooseOptions() override;

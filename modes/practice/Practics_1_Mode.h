@@ -16,7 +16,6 @@ class Practics_1_Mode : public PageRound {
   std::vector<EquationPage::Question> chooseQuestions() override;
   int drawOther() const override;
   std::string introduction() const override;
-  std::string reportId() const override { return "txt_practics_mode"; }
   void OnResultSuccessfully(Ref<Object> tile) override;
 
  private:

@@ -51,7 +51,6 @@ class FounderMessage : public Component {
   /// Lays a recording on the player, or takes it off.
   void ChangeUIWhenChangeSound(int index, bool isOpen);
   void play();
-  void rest();
   void showTime();
   /// The record turns, the arm lies on it, and the lamp is on.
   void showPlaying(bool isPlaying);

@@ -1,5 +1,6 @@
 #include "parents/report/ReportCard.h"
 
+#include "core/Modes.h"
 #include "core/language/LanguageFeatures.h"
 #include "core/storage/ChildLists.h"
 #include "engine/time/DelayedCalls.h"
@@ -17,26 +18,11 @@ constexpr const char* section = "ReportData";
 constexpr Colour rightRow = Colour::hex(0xFFFFFF), wrongRow = Colour::hex(0xFFE3D9);
 constexpr Colour rightTone = Colour::hex(0x17422B), wrongTone = Colour::hex(0x5C1420);
 
-/// The modes' cards, by the names that their lines give them.
-struct ModePicture {
-  std::string_view name, card;
-};
-constexpr ModePicture pictures[] = {{"txt_learning", "Learning"},
-                                    {"txt_multiplication", "Multiplication"},
-                                    {"txt_multiplying", "Multiplicationew"},
-                                    {"txt_multiply_by_lines", "MultiplyByLines"},
-                                    {"txt_count_by", "CountBy"},
-                                    {"txt_times_table", "LearnTable"},
-                                    {"txt_MultiplicationChart", "MultiplicationChart"},
-                                    {"txt_practics_mode", "Practics"},
-                                    {"txt_exam_mode", "Exam"},
-                                    {"Math_Munchies", "MathMunchies"},
-                                    {"txt_BalanceEquation", "BalancedEquation"},
-                                    {"txt_NegativeMultiplication", "MultiplicationNegative"}};
-
-Asset<Picture> pictureOf(std::string_view mode) {
-  for (const auto& [name, card] : pictures)
-    if (name == mode) return resources().load<Picture>("modes/" + std::string(card));
+/// Of the card that leads to the mode which writes such lines.
+Asset<Picture> pictureOf(std::string_view report) {
+  for (const Mode& mode : allModes())
+    if (!report.empty() && mode.report == report)
+      return resources().load<Picture>("modes/" + std::string(mode.cardName()));
   return nullptr;
 }
 

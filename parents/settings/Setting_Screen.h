@@ -18,12 +18,12 @@ class Setting_Screen : public Component, public LiveInstance<Setting_Screen> {
   Ref<Object> numberRangeOption;
   /// The ways to the child and the language, with their names.
   Ref<engine::Text> childName, textSelectLangTitle, textDeviceTitle, textCurrentLang;
-  /// Tells a new family that it can have more children here.
+  /// Says that more children can be added there, until somebody has tried.
   Ref<Object> addChild;
   /// The columns of the page, and what is shared out between them.
   Ref<Object> left, right;
   std::vector<Ref<Object>> ways;
-  /// Two that aren't always there, and our story.
+  /// Of the ways: two that are shown only while they lead somewhere, and our story.
   Ref<Object> stars, translationError, story;
   Ref<engine::Skeleton> Father, Mother;
 

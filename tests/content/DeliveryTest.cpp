@@ -336,7 +336,7 @@ TEST_P(EachFirstLaunchTest, SlowVoicesAreOfferedLater) {
             LocaleManager::Instance()->GetTextFromIDByLocaleCode("txtDownloadingBundle", code));
   driver->wait(10);
   EXPECT_EQ(top(), "SlowInternetConnectionErrorPopup");
-  EXPECT_FALSE(AssetDeliveryGoogleController::IsBingoModeBundleDownloadRequest) << "the line is theirs";
+  EXPECT_FALSE(AssetDeliveryGoogleController::bundleOf("Bingo")->isRequested) << "the line is theirs";
   tap("Buttons/Skip");
   driver->wait(1);
   EXPECT_EQ(top(), "MainScreen");

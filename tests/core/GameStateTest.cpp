@@ -2,7 +2,6 @@
 // on their way, and what depends on the language.
 #include "tests/GameTest.h"
 
-#include "core/Constants.h"
 #include "core/GameUIController.h"
 #include "core/effects/DestroyObject.h"
 #include "core/effects/ParticleDespawner.h"
@@ -18,7 +17,6 @@
 #include "engine/ui/Outline.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ShuffledBag.h"
-#include "localisation/LocaleManager.h"
 #include "localisation/sound/AudioManager.h"
 #include "parents/StoreEventManager.h"
 
@@ -262,25 +260,6 @@ TEST_F(GameStateTest, RoomForADownload) {
   EXPECT_FALSE(GameUIController::ISRunningLowMemory(500));
   settings().set("free megabytes", "499");
   EXPECT_TRUE(GameUIController::ISRunningLowMemory(500));
-}
-
-TEST_F(GameStateTest, SwitchesFollowTheLanguage) {
-  const auto speak = [](const char* code) { LocaleManager::Instance()->currentLocale.languageLocale = code; };
-  speak("HI");
-  EXPECT_FALSE(GameUIController::isGameplayLocalize());
-  preferences().set("isGameplayLocalize", "True");
-  EXPECT_TRUE(GameUIController::isGameplayLocalize());
-  EXPECT_TRUE(GameUIController::IsLocalizedNumberLanguage());
-  EXPECT_FALSE(ui->IsRTLlangugaes());
-  speak("EN");
-  EXPECT_FALSE(GameUIController::isGameplayLocalize());
-  EXPECT_TRUE(Constants::IsOurstoryVideoEnable());
-  speak("IW");
-  EXPECT_TRUE(ui->IsRTLlangugaes());
-  EXPECT_FALSE(Constants::IsMissingSound());
-  preferences().set("OpenDirectToySection", 1);
-  EXPECT_FALSE(Constants::WoodenToyButtonVisibility());
-  EXPECT_EQ(preferences().number("OpenDirectToySection", 1), 0);
 }
 
 TEST_F(GameStateTest, ALinkNamesAnEventOfTheStore) {

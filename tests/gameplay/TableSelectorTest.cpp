@@ -41,10 +41,6 @@ class TableQuestion : public DragAnswerRound, public TableRound {
   void OnSelectorHelpClosed() override { ++helpClosed; }
 
  protected:
-  const Keys& keys() const override {
-    static const Keys keys{"", "", "txt_exam_mode"};
-    return keys;
-  }
   void OnGameStart() override {
     NumberSelection_Gameplay::over(object());
     DragAnswerRound::OnGameStart();

@@ -14,6 +14,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gameplay/GamePlayUI.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/KeptAway.h"
 #include "tools/builder/packs.h"
 #include "tools/play/Child.h"
@@ -89,6 +90,37 @@ TEST_F(FunModeListTest, CardsStandOnShelvesUntilThereAreTooMany) {
     StackManager::Instance()->OnBackButtonPressed(true);
     driver->wait(0.1);
   }
+}
+
+TEST_F(FunModeListTest, ATapCountsWhileItStillScrolls) {
+  // Seconds after it has opened; it scrolls from 0.7 to 1.2.
+  for (const double moment : {0.5, 0.65, 0.8, 1.0, 1.15}) {
+    SCOPED_TRACE(moment);
+    ASSERT_TRUE(driver->waitUntil([] { return InputController::canInput(); }));
+    driver->tap("Cards/FunModes");
+    ASSERT_TRUE(driver->waitUntil([] { return top() == list; }));
+    driver->wait(moment);
+    driver->tap("Content/MultiplyPyramid");
+    EXPECT_TRUE(driver->waitUntil([] { return top() == "GamePlay"; }, 2));
+    ASSERT_TRUE(Child(*driver).waitForQuestion() && Child(*driver).leave());
+  }
+}
+
+TEST_F(FunModeListTest, ACardThatLacksSomethingSaysWhat) {
+  CleanLog log;
+  openList();
+  Object& screen = driver->get(list);
+  const auto complaint = [&] {
+    log.taken();
+    screen.setActive(false);
+    screen.setActive(true);
+    return log.taken();
+  };
+  log.allow("the card ");
+  driver->get("Content/CountBy").setName("Sudoku");
+  EXPECT_THAT(complaint(), testing::HasSubstr("\"Sudoku\" leads nowhere"));
+  destroyNow(driver->get("Content/Bingo/Face/Alert"));
+  EXPECT_THAT(complaint(), testing::HasSubstr("\"Bingo\" has no \"Alert\""));
 }
 
 TEST_F(FunModeListTest, TheMenuLeadsThereOnlyWhenSomethingIsToBeFound) {
@@ -213,7 +245,7 @@ class FetchedModeTest : public FunModeListTest {
 
 TEST_F(FetchedModeTest, ATapFetchesItAndTheNextOneStartsIt) {
   int answers = 0;
-  Event<bool>& answered = AssetDeliveryGoogleController::OnBingoModeBundleDownload;
+  Event<bool>& answered = AssetDeliveryGoogleController::bundleOf("Bingo")->onDownload;
   answered.add(unowned([&](bool isHere) { answers += isHere; }));
   EXPECT_EQ(sign(), "Download");
   tap();
@@ -303,7 +335,7 @@ TEST_F(FunModeListTest, TheMenuLeadsToTheListForASingleMode) {
 }
 
 TEST_F(FetchedModeTest, WhatIsOnItsWayIsntAskedForTwiceAlsoFromANewList) {
-  AssetDeliveryGoogleController::IsBingoModeBundleDownloadRequest = true;
+  AssetDeliveryGoogleController::bundleOf("Bingo")->isRequested = true;
   StackManager::Instance()->OnBackButtonPressed(true);
   openList();
   EXPECT_EQ(sign(), "ProgressIcon");

@@ -89,5 +89,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  if (const Ref<Object> right = rightChoice()) tapAt(*right, {31, -30}, 0.6f);
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {7, -15});
 }

@@ -60,7 +60,7 @@ void GameController::OnGameStart() {
   if (preferences().number("MultiplySquareOpenForFirst") == 1 && CurrentLanguage::code() == "EN")
     start(LionSpineAnimationController::Instance()->SolveThePuzzle(), "instruction");
   if (started() == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
-    showClickHint(*box(emptyBoxIndices[1]), {20, -10});
+    showClickHint(*box(emptyBoxIndices[1]), {-20, 16});
 }
 
 void GameController::onFrame() {

@@ -22,6 +22,7 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
   if (isAnswerSelected || !InputController::canInput()) return;
   Object& choice = *button->parent();
   CheckForHelp(true);
+  stop("refuse");
   isAnswerSelected = valueOf(choice) == answer();
   isAnswerSelected ? onRight(choice) : onWrong(choice);
 }
@@ -29,12 +30,12 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
 void ChoiceRound::onWrong(Object& choice) {
   play(WrongAnswer);
   move(choice, "Wrong");
-  start(refuse());
+  start(refuse(), "refuse");
 }
 
 Sequence ChoiceRound::refuse() {
   // The child hears first what it has tapped.
-  co_await seconds(std::min(0.5, untilHeard()));
+  co_await seconds(untilHeard());
   LionSpineAnimationController::Instance()->WrongAnimationCall();
 }
 

@@ -41,20 +41,18 @@ Grid gridFor(int count, Vec2 size, Vec2 room, int columns) {
 }
 
 /// Cards as wide as their room lets them be: how they hold the largest things.
-Grid gridForCards(int count, Vec2& card, Vec2 room, Vec2 beside, Vec2 thing, int things) {
+Grid gridForCards(int count, Vec2 card, Vec2 room, Vec2 beside, Vec2 thing, int things) {
   Grid best;
-  const Vec2 narrowest = card;
   float largest = 0;
   for (int across = 1; across <= count; ++across) {
     const auto rows = static_cast<float>((count + across - 1) / across);
     const Vec2 cell{room.x / static_cast<float>(across), room.y / rows};
-    const Vec2 size{std::max(narrowest.x, narrowest.y * cell.x / cell.y), narrowest.y};
+    const Vec2 size{std::max(card.x, card.y * cell.x / cell.y), card.y};
     const Grid grid(count, size, room, across);
     const float seen = grid.scale * gridFor(things, thing, size - beside, 0).scale;
     if (seen <= largest) continue;
     largest = seen;
     best = grid;
-    card = size;
   }
   return best;
 }
@@ -113,12 +111,12 @@ void StoryPicture::show(int story, int groups, int thingsInEach) {
   constexpr float margin = 20, apart = 1.08f;
   const Vec2 whole = object().placement().size();
   const Vec2 page{whole.x - 2 * margin, whole.y - 2 * margin};
-  Vec2 cell = group * apart;
+  const Vec2 cell = group * apart;
   const Grid grid =
       told.owner ? gridForCards(groups, cell, page, cell - told.group->child("Things")->placement().size(),
                                 thing, thingsInEach)
                  : gridFor(groups, cell, page, groupsAcross);
-  if (told.owner) group.x = cell.x / apart;
+  group.x = grid.cell.x / apart;
   for (int i = 0; i < groups; ++i) {
     const Ref<Object> made = copy(*told.group, &object());
     made->placement().setSize(group);

@@ -90,5 +90,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  if (const Ref<Object> right = rightChoice()) tapAt(*right, {7, -15});
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {18, -26});
 }

@@ -51,7 +51,7 @@ Grid gridForCards(int count, Vec2 card, Vec2 room, Vec2 beside, Vec2 thing, int 
     const Vec2 size{std::max(card.x, card.y * cell.x / cell.y), card.y};
     const Grid grid(count, size, room, across);
     const float seen = grid.scale * gridFor(things, thing, size - beside, 0).scale;
-    if (seen <= largest * 1.1f) continue;
+    if (seen <= largest * 1.25f) continue;
     largest = seen;
     best = grid;
   }

@@ -23,6 +23,7 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
   if (isAnswerSelected || !InputController::canInput()) return;
   Object& choice = *button->parent();
   CheckForHelp(true);
+  stop("refuse");
   isAnswerSelected = valueOf(choice) == answer();
   isAnswerSelected ? onRight(choice) : onWrong(choice);
 }
@@ -30,12 +31,12 @@ void ChoiceRound::OnAnswerButtonClick(Ref<Object> button) {
 void ChoiceRound::onWrong(Object& choice) {
   play(WrongAnswer);
   move(choice, "Wrong");
-  start(refuse());
+  start(refuse(), "refuse");
 }
 
 Sequence ChoiceRound::refuse() {
   // The child hears first what it has tapped.
-  co_await seconds(std::min(0.5, untilHeard()));
+  co_await seconds(untilHeard());
   LionSpineAnimationController::Instance()->WrongAnimationCall();
 }
 
@@ -96,5 +97,5 @@ void ChoiceRound::move(const Object& choice, std::string_view trigger) {
 // The hand
 
 void ChoiceRound::showHelp() {
-  if (const Ref<Object> right = rightChoice()) tapAt(*right, {31, -30}, 0.6f);
+  if (const Ref<Object> right = rightChoice()) tapAt(*right, {18, -26});
 }

@@ -294,8 +294,10 @@ void DragAnswerRound::turnIntoAnswer(const Ref<Object>& tile) {
 Sequence DragAnswerRound::OnResultSuccessfullyAnimation() {
   co_await seconds(0.1);
   eventSystem().setMultiTouch(true);
-  effect(solvedEffect, *board, {0, 0}, true);
-  play(sounds()->TaskCompleteboardsurrounding);
+  if (solvedEffect) {
+    effect(solvedEffect, *board, {0, 0}, true);
+    play(sounds()->TaskCompleteboardsurrounding);
+  }
   GamePlayUI::Instance()->PlaySoundTaskOverCondition();
   turnIntoAnswer(placedTile_);
   co_await clearBoard();

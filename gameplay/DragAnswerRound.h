@@ -103,7 +103,7 @@ class DragAnswerRound : public TileMode {
   bool isHelpLevel = false, isCallFromFixEquation = false;
   std::vector<int> lstRandomNumberOption;
 
-  /// Springs from the board when it is solved.
+  /// Springs from the board, and is heard, when it is solved; null for nothing.
   const char* solvedEffect = "Board_Particles";
   /// The way on opens once the equation has been read, not before.
   bool readsBeforeNext = false;

@@ -108,11 +108,9 @@ Ref<Object> GamePlayBackground::show(const std::string& name) {
 }
 
 Sequence GamePlayBackground::prepareFirst() {
-  Asset<Template> round;
-  if (!mode().pack.empty())
-    round = GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
-  else if (mode().isThere())
-    round = resources().load<Template>(mode().templatePath());
+  const Asset<Template> round = mode().pack.empty()
+                                    ? resources().load<Template>(mode().templatePath())
+                                    : GamePlayUI::modeInBundle(mode().pack, mode().packTemplate);
   co_await nextFrame();
   co_await prepare(round);
   const Asset<Template> first = templateOf(firstName(nextUsual()));

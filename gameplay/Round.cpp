@@ -9,6 +9,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"
@@ -129,7 +130,11 @@ HandHelp_Gameplay& Round::hand() {
 void Round::tapAt(Object& target, Vec2 place, float size) {
   hideHelp();
   tappingHand_ = showClickHint(target, place);
-  if (tappingHand_) tappingHand_->placement().setScale(size);
+  if (!tappingHand_) return;
+  Placement& hand = tappingHand_->placement();
+  const Vec2 finger = hand.toScreen().apply({}), wrist = hand.toScreen().apply({97, -110}) - finger;
+  const Vec2 edge = canvases().toUnits({});
+  hand.setScale(std::min({size, (-edge.x - finger.x) / wrist.x, (edge.y - finger.y) / wrist.y}));
 }
 
 void Round::report(int first, int second, int answer, int wrongAnswers) {

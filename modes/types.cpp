@@ -42,7 +42,9 @@ namespace {
 void registerGroups(engine::Types& types) {
   types.add<Learning_Object_Name>()
       .fields<&Learning_Object_Name::number, &Learning_Object_Name::lstObjectDisplayName>();
-  types.add<LearningModeScriptable>().items("row", &LearningModeScriptable::lstLearningObjectName);
+  types.add<LearningModeScriptable>()
+      .items("row", &LearningModeScriptable::lstLearningObjectName)
+      .items("ground", &LearningModeScriptable::lstGround);
   types.add<Learning_Mode>().inherit<DragAnswerRound>().fields<&Learning_Mode::learingModeScriptableData>();
 
   types.add<Learing_Main_Object_Details>()

@@ -119,7 +119,7 @@ Sequence CollectToy::GiftOpenAfterFiveSeconds() {
 
 Sequence CollectToy::giftBoxHint() {
   co_await seconds(1);
-  ClickHint = showClickHint(*GiftBox, {37, 30});
+  ClickHint = showClickHint(*GiftBox, {-3, 56});
   if (ClickHint && preferences().number("GiftHint", 0) != 0)
     ClickHint->child("hand_click")->get<Animator>()->resetTrigger("ClickHint");
 }

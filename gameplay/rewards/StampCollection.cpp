@@ -42,7 +42,7 @@ Sequence StampCollection::enter() {
   co_await seconds(3);
   SpineAnimation();
   if (store().GetCurrentChildValueInt("isStampHelp") == 0)
-    StampHelp = showClickHint(*ListOfStampObject.back(), {30, 10});
+    StampHelp = showClickHint(*ListOfStampObject.back(), {-10, 36});
 }
 
 void StampCollection::SetStampsData() {

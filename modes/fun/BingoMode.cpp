@@ -224,7 +224,7 @@ Ref<Object> BingoMode::targetCell() const {
 }
 
 void BingoMode::showHelp() {
-  if (const Ref<Object> target = targetCell()) tapAt(*target, {31, -33}, 0.55f);
+  if (const Ref<Object> target = targetCell()) tapAt(*target, {9, -19}, 0.55f);
 }
 
 // Taps

@@ -219,7 +219,7 @@ void CarMode_GamePlay::showHelp() {
   });
   // The hand taps while that brings something, and waits for the next time.
   hideHelp();
-  if (isWorthIt) tapAt(object(), {0, -180});
+  if (isWorthIt) tapAt(object(), {-40, -154});
   once(*this, "StartHelpWithDelay", isWorthIt ? 1.5 : 0.1);
 }
 

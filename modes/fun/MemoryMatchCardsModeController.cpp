@@ -200,7 +200,7 @@ std::pair<Ref<Object>, Ref<Object>> MemoryMatchCardsModeController::firstOpenPai
 void MemoryMatchCardsModeController::showHelp() {
   isGuided_ = true;
   // Who has chosen a card is shown the other one.
-  if (firstSelectedCard) return tapAt(*partnerOf(firstSelectedCard), {30, -64});
+  if (firstSelectedCard) return tapAt(*partnerOf(firstSelectedCard), {-10, -38});
   if (const auto [question, answer] = firstOpenPair(); question) hand().ShowHelpPath({question, answer});
 }
 

@@ -347,7 +347,7 @@ Ref<Object> MultiplicationMatchModeController::neededNumber() const {
 void MultiplicationMatchModeController::showHelp() {
   const Ref<Object> number = neededNumber();
   if (!number) return;
-  tapAt(*number, {33, -32}, 0.6f);
+  tapAt(*number, {9, -17});
   // Who has waited for long sees once more what is counted.
   if (!handHelpGuiding) start(countAlong(activeQuestion, activeSlot), "countAlong");
 }

@@ -267,7 +267,7 @@ void LearnTimeTable_Gameplay_Mode::ShowHandHelp() {
   child.SetCurrentChildValue("isHelpFirstTime", std::to_string(shown + 1), true);
   int next = 1;
   while (TapCountCount.contains(next)) ++next;
-  hand_ = showClickHint(*rows()[static_cast<std::size_t>(next - 1)], {172, -32});
+  hand_ = showClickHint(*rows()[static_cast<std::size_t>(next - 1)], {132, -6});
   if (hand_) hand_->placement().setScale(0.8f);
 }
 

@@ -5,7 +5,7 @@
 
 #include "engine/object/Record.h"
 
-/// Which pictures suit groups of so many things; the first row is for a single one.
+/// Which pictures suit groups of so many things, or a ground with this number.
 struct Learning_Object_Name {
   int number = 0;
   /// Templates below "Prefabs/LearningMode_Object/".
@@ -13,5 +13,6 @@ struct Learning_Object_Name {
 };
 
 struct LearningModeScriptable : engine::Record {
-  std::vector<Learning_Object_Name> lstLearningObjectName;
+  /// The first one is for a single thing, or for the first ground.
+  std::vector<Learning_Object_Name> lstLearningObjectName, lstGround;
 };

@@ -41,12 +41,17 @@ void Learning_Mode::slideTiles(bool in) { tweenLocalX(Answer_Board, in ? 385 : 9
 
 // The picture
 
-/// One that suits the groups, and wasn't there in the last round.
+/// One that suits the groups and the ground, and wasn't there in the last round.
 std::string Learning_Mode::chooseObject() const {
   if (isHelpLevel) return "Candy_Plate";
-  std::vector<std::string> names =
-      learingModeScriptableData->lstLearningObjectName.at(static_cast<std::size_t>(Second_Number - 1))
-          .lstObjectDisplayName;
+  const auto row = [](const std::vector<Learning_Object_Name>& rows, int number) {
+    return rows.at(static_cast<std::size_t>(number - 1)).lstObjectDisplayName;
+  };
+  const LearningModeScriptable& pictures = *learingModeScriptableData;
+  const std::vector<std::string> here =
+      row(pictures.lstGround, preferences().number("LastDisplayGamePlayBG", 1));
+  std::vector<std::string> names = row(pictures.lstLearningObjectName, Second_Number);
+  std::erase_if(names, [&here](const std::string& name) { return std::ranges::count(here, name) == 0; });
   std::erase(names, preferences().text("LeaningModeObjectDisplay", ""));
   return names.at(static_cast<std::size_t>(engine::random().whole(0, static_cast<int>(names.size()))));
 }

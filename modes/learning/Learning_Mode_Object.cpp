@@ -234,7 +234,7 @@ void Learning_Mode_Object::HelpAnimation() {
   int next = 1;
   while (next < displayTotalObjects && !isLeft(next)) ++next;
   if (!ClickHint)
-    ClickHint = showClickHint(*Grey_Body, thing(next)->placement().anchoredPosition() + Vec2{30, -50});
+    ClickHint = showClickHint(*Grey_Body, thing(next)->placement().anchoredPosition() + Vec2{-10, -24});
 }
 
 void Learning_Mode_Object::goBack() {

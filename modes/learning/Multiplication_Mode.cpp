@@ -15,8 +15,11 @@ void Multiplication_Mode::prepareExtras() {
   line = board->child("Line");
   listen = board->child("BottomAllSound");
   tweenScale(line, 1, 0.3);
-  // The longest row needs the apple's place.
-  board->child("Apple")->setActive(First_Number < 5);
+  // The longest row needs the apple's place, since the button has its own.
+  const bool isLongest = First_Number == 5;
+  board->child("Apple")->setActive(!isLongest);
+  if (isLongest)
+    addition->placement().setAnchoredPosition(addition->placement().anchoredPosition() - Vec2{42, 0});
   addition->write(Second_Number, First_Number);
 }
 

@@ -198,7 +198,7 @@ void MultiplyByLines_Mode::stopHints() {
 
 void MultiplyByLines_Mode::HelpAnimation() {
   if (!due_ || ClickHint) return;
-  ClickHint = showClickHint(*due_, {37, -57});
+  ClickHint = showClickHint(*due_, {-3, -31});
   if (!isExplained() && tapObjectCount == 0) PlayObjectSound("Touch intersection points");
 }
 

@@ -53,6 +53,8 @@ void Exam_Mode_2::onFirstFrame() {
   isHelpLevel = MultiUserController::Instance()->GetCurrentChildValueInt(helpKey) == 0;
   chooseNumbers();
   expected_ = std::to_string(Final_Result);
+  for (int digit = 0; digit <= 9; ++digit)
+    showNumber(*Answer_Board->child("Option_" + std::to_string(digit) + "/Ans_Button/Text"), digit);
   const std::vector<Ref<Object>> all = slots();
   for (std::size_t i = 0; i < all.size(); ++i) all[i]->setActive(i < expected_.size());
 }
@@ -75,12 +77,9 @@ Sequence Exam_Mode_2::begin() {
   eventSystem().setMultiTouch(false);
   GamePlayUI::Instance()->OnExam_Mode_2_Font_Changes(static_cast<int>(expected_.size()));
   lineUp(TopPanel->children(), 20);
-  const auto write = [this](const char* part, int number) {
-    TopPanel->child(part)->get<Text>()->setString(std::to_string(number));
-  };
-  write("First_Number/Text", First_Number);
-  write("Second_Number/Text", Second_Number);
-  write("Result/Text", Final_Result);
+  showNumber(*TopPanel->child("First_Number/Text"), First_Number);
+  showNumber(*TopPanel->child("Second_Number/Text"), Second_Number);
+  showNumber(*TopPanel->child("Result/Text"), Final_Result);
   for (const Ref<Object>& slot : slots())
     slot->child("Text")->get<Text>()->setString(ArabicLanguageController::questionMark());
   showAnswerBox("ans-gray", 1, 0.6);
@@ -134,7 +133,7 @@ void Exam_Mode_2::QuestionAnimRandom() {
 
 void Exam_Mode_2::showHelp() {
   if (InsertUserText.size() < expected_.size())
-    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {29, -72}, 0.6f);
+    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {22, -68});
 }
 
 // The keys
@@ -186,7 +185,7 @@ void Exam_Mode_2::onNumberPressed(Ref<Object> button) {
 
 Sequence Exam_Mode_2::fly(Ref<Object> key, std::size_t slot, char digit) {
   const Ref<Object> place = slots()[slot], popup = copy(*displayNumber, &*key);
-  popup->get<Text>()->setString(std::string(1, digit));
+  showNumber(*popup, digit - '0');
   popup->placement().setAnchoredPosition({0, -50});  // from the key's own digit
   popup->placement().setScale(0);
   popup->setActive(true);
@@ -203,7 +202,7 @@ Sequence Exam_Mode_2::fly(Ref<Object> key, std::size_t slot, char digit) {
   tweenScale(popup, 1.2f, 0.35);
   co_await seconds(Slerp::timeToTravel);
   destroy(*popup);
-  text->setString(std::string(1, digit));
+  showNumber(text->object(), digit - '0');
   text->setColour(Colour::hex(0xFFF3D8));
   punchScale(place->child("Text"), {0.25f, 0.25f, 0}, 0.35, 3, 0.3f);
   co_await seconds(0.5);

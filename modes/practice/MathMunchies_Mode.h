@@ -11,6 +11,7 @@ class MathMunchies_Mode : public DragAnswerRound {
   MathMunchies_Mode() {
     Other_Result_Max = 100;
     spacing = 44;
+    solvedEffect = nullptr;
   }
 
   // Of the template

@@ -40,21 +40,20 @@ Grid gridFor(int count, Vec2 size, Vec2 room, int columns) {
   return best;
 }
 
-/// Cards as wide as their room lets them be: how they hold the largest things.
-Grid gridForCards(int count, Vec2& card, Vec2 room, Vec2 beside, Vec2 thing, int things) {
+/// Cards as wide as their room lets them be: how they hold the largest things. Long ones look like strips,
+/// and have to be worth it.
+Grid gridForCards(int count, Vec2 card, Vec2 room, Vec2 beside, Vec2 thing, int things) {
   Grid best;
-  const Vec2 narrowest = card;
   float largest = 0;
-  for (int across = 1; across <= count; ++across) {
+  for (int across = count; across > 0; --across) {
     const auto rows = static_cast<float>((count + across - 1) / across);
     const Vec2 cell{room.x / static_cast<float>(across), room.y / rows};
-    const Vec2 size{std::max(narrowest.x, narrowest.y * cell.x / cell.y), narrowest.y};
+    const Vec2 size{std::max(card.x, card.y * cell.x / cell.y), card.y};
     const Grid grid(count, size, room, across);
     const float seen = grid.scale * gridFor(things, thing, size - beside, 0).scale;
-    if (seen <= largest) continue;
+    if (seen <= largest * 1.25f) continue;
     largest = seen;
     best = grid;
-    card = size;
   }
   return best;
 }
@@ -69,17 +68,38 @@ void put(Object& room, const Asset<Picture>& thing, Vec2 place, float scale) {
   made->placement().setScale(scale);
 }
 
-/// Round the room, which stays free.
-void putRound(Object& room, const Asset<Picture>& thing, int count) {
-  constexpr float whole = 2 * std::numbers::pi_v<float>;
-  const Vec2 size = thing->size();
-  const float inside = room.placement().size().y / 2;
-  const float scale = std::min(1.f, whole * (inside + size.y / 2) / (size.x * static_cast<float>(count)));
-  for (int i = 0; i < count; ++i) {
-    const float angle = whole * (static_cast<float>(i) + .5f) / static_cast<float>(count);
-    const float away = inside + size.y * scale / 2;
-    put(room, thing, {away * std::sin(angle), away * std::cos(angle)}, scale);
+constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
+
+/// Things round a room, which stays free.
+struct Ring {
+  float inside = 0, scale = 1, outside = 0;
+
+  Ring(const Object& room, Vec2 thing, int count) : inside(room.placement().size().y / 2) {
+    scale = std::min(1.f, fullTurn * (inside + thing.y / 2) / (thing.x * static_cast<float>(count)));
+    outside = inside + thing.y * scale;
   }
+};
+
+void putRound(Object& room, const Asset<Picture>& thing, int count) {
+  const Ring ring(room, thing->size(), count);
+  const float away = (ring.inside + ring.outside) / 2;
+  for (int i = 0; i < count; ++i) {
+    const float angle = fullTurn * (static_cast<float>(i) + .5f) / static_cast<float>(count);
+    put(room, thing, {away * std::sin(angle), away * std::cos(angle)}, ring.scale);
+  }
+}
+
+/// What is seen of a group with a ring, from its middle: many small things leave a rim free.
+Rect drawnPart(const Object& group, Vec2 thing, int count) {
+  const Object& room = *group.child("Things");
+  const float ring = Ring(room, thing, count).outside;
+  const Vec2 middle = room.placement().anchoredPosition(), half = group.placement().size() * .5f;
+  const Rect body = group.get<Image>()->picture()->drawn();
+  const float left = std::min(body.x - half.x, middle.x - ring),
+              right = std::max(body.right() - half.x, middle.x + ring);
+  const float low = std::min(body.y - half.y, middle.y - ring),
+              high = std::max(body.top() - half.y, middle.y + ring);
+  return {left, low, right - left, high - low};
 }
 
 }  // namespace
@@ -107,22 +127,27 @@ void StoryPicture::show(int story, int groups, int thingsInEach) {
     thingsAcross = thingsInEach;
   } else if (told.order == StoryOrder::Towers) {
     group = {thing.x, thing.y * length};
-    groupsAcross = groups;
+    // Many low ones stand in two rows, a thing's height apart.
+    const bool isHalved = thing.x * static_cast<float>(groups) > 3 * (group.y + thing.y);
+    if (isHalved) group.y += thing.y;
+    groupsAcross = isHalved ? (groups + 1) / 2 : groups;
     thingsAcross = 1;
   }
+  const Rect seen = told.order == StoryOrder::Rings ? drawnPart(*told.group, thing, thingsInEach)
+                                                    : Rect{-group.x / 2, -group.y / 2, group.x, group.y};
   constexpr float margin = 20, apart = 1.08f;
   const Vec2 whole = object().placement().size();
   const Vec2 page{whole.x - 2 * margin, whole.y - 2 * margin};
-  Vec2 cell = group * apart;
+  const Vec2 cell = seen.size() * apart;
   const Grid grid =
       told.owner ? gridForCards(groups, cell, page, cell - told.group->child("Things")->placement().size(),
                                 thing, thingsInEach)
                  : gridFor(groups, cell, page, groupsAcross);
-  if (told.owner) group.x = cell.x / apart;
+  if (told.owner) group.x = grid.cell.x / apart;
   for (int i = 0; i < groups; ++i) {
     const Ref<Object> made = copy(*told.group, &object());
     made->placement().setSize(group);
-    made->placement().setAnchoredPosition(grid.placeOf(i));
+    made->placement().setAnchoredPosition(grid.placeOf(i) - seen.center() * grid.scale);
     made->placement().setScale(grid.scale);
     if (told.owner) made->child("Owner")->get<Image>()->setPicture(told.owner);
     Object& room = *made->child("Things");

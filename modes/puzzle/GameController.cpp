@@ -65,7 +65,7 @@ void GameController::OnGameStart() {
     start(LionSpineAnimationController::Instance()->SolveThePuzzle(), "instruction");
   }
   if (started() == 2 && child().GetCurrentChildValueInt(helpKey) == 1)
-    showClickHint(*box(emptyBoxIndices[1]), {20, -10});
+    showClickHint(*box(emptyBoxIndices[1]), {-20, 16});
 }
 
 void GameController::onFrame() {

@@ -65,7 +65,7 @@ TEST_F(MascotTest, AtTheMachineHeLooksEatsLicksAndDances) {
   EXPECT_EQ(acts, (std::vector<std::string>{"Eat_Healthy_Food", "Eat_Yummy", "Zo_Yeahh", "Dance_Pose"}));
 }
 
-TEST_F(MascotTest, WhoLeapsInLandsBeforeHeShowsTheBoard) {
+TEST_F(MascotTest, NothingCutsOffHisLeapOntoTheScreen) {
   lion().InSideScreenAnimationCall();
   lion().start(lion().ShowingAlphabats(0.8f));
   driver.wait(1.2);

@@ -147,6 +147,12 @@ TEST_F(GroupsTest, EverySizeOfGroupHasSixPicturesThatHoldIt) {
   for (int things = 5; things > 0; --things) {
     const auto& names = rows[static_cast<std::size_t>(things - 1)].lstObjectDisplayName;
     EXPECT_GE(names.size(), 6u);
+    for (const auto& ground : mode().learingModeScriptableData->lstGround) {
+      const auto isHere = [&](const auto& name) {
+        return std::ranges::count(ground.lstObjectDisplayName, name);
+      };
+      EXPECT_GE(std::ranges::count_if(names, isHere), 2) << "the last picture doesn't come again";
+    }
     for (const std::string& name : names) {
       if (!seen.insert(name).second) continue;
       SCOPED_TRACE(name);

@@ -1,5 +1,8 @@
 // The quiz on the piano.
+#include "engine/platform/Preferences.h"
 #include "engine/ui/Text.h"
+#include "localisation/LocaleManager.h"
+#include "localisation/sound/AudioManager.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "tests/RoundTest.h"
 
@@ -34,6 +37,14 @@ TEST_F(PianoTest, ANewChildIsLedFromKeyToKey) {
   driver.wait(3);
   EXPECT_TRUE(round().isSolved());
   EXPECT_EQ(store().GetCurrentChildValueInt("isModeExamMode_2_Help"), 1);
+}
+
+TEST_F(PianoTest, WhoReadsOtherDigitsCanPlay) {
+  preferences().set("isGameplayLocalize", "true");
+  LocaleManager::Instance()->ChangeLocale("AR");
+  AudioManager::Instance()->SoundStatus = false;  // the voice isn't there yet
+  begin("1");
+  EXPECT_TRUE(child.solve() && child.waitForNext());
 }
 
 TEST_F(PianoTest, AQuickHandLosesNoDigitAndAWrongNumberIsWipedOut) {

@@ -40,7 +40,8 @@ std::string asInRound(const std::string& equation) {
     const std::string word = withSign(part), gap = shown.empty() ? "" : " ";
     shown = ArabicLanguageController::Instance()->IsArabicLanguage ? word + gap + shown : shown + gap + word;
   }
-  return shown;
+  // The Arabic mark would turn the line round once more: it is to be drawn from left to right as it stands.
+  return ArabicLanguageController::questionMark() == "?" ? shown : "\u202D" + shown + "\u202C";
 }
 
 /// In the current language's font, and its digits where the family has chosen them: as the child has seen it.

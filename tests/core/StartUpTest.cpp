@@ -3,6 +3,7 @@
 
 #include "app/Game.h"
 #include "core/startup/GameAssetManager.h"
+#include "core/startup/LoadingScreen.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/object/World.h"
 #include "engine/platform/Preferences.h"
@@ -62,6 +63,12 @@ TEST_F(StartUpTest, AtEveryOtherStartAnOwlLooksOn) {
     untilMenu();
     driver.wait(0.1);
   }
+}
+
+TEST_F(StartUpTest, TheFirstWordsAreInTheLettersOfTheirLanguage) {
+  preferences().set("DisplayLoadingScreenLocale", "ZHSI");
+  startAgain();
+  EXPECT_EQ(world().first<LoadingScreen>()->txtLoadingScreen->font()->name(), "ZCOOL KuaiLe");
 }
 
 TEST_F(StartUpTest, ABrokenIntroductionKeepsNobodyWaiting) {

@@ -127,9 +127,10 @@ TEST_F(TextTest, FormsTurnedRoundLookLikeTheWordItself) {
     EXPECT_EQ(glyphsOf(turned(correct(word))), glyphsOf(word)) << word;
 }
 
-TEST_F(TextTest, PersianWritesSomeDigitsInItsOwnWay) {
+TEST_F(TextTest, DigitsLookAsTheLanguageWritesThem) {
   for (const std::string digit : {"۴", "۶", "۷"})
     EXPECT_NE(glyphsOf(digit, "Baloo Bhaijaan 2 Persian"), glyphsOf(digit)) << digit;
+  EXPECT_EQ(glyphsOf("10", "ZCOOL KuaiLe"), glyphsOf("10", "Fredoka")) << "no empty box in Chinese";
 }
 
 TEST_F(TextTest, LettersStandInTheOrderOfTheirScript) {

@@ -1,8 +1,10 @@
 // The popups that explain a mode over its board.
+#include "engine/platform/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "gameplay/hints/BalancedEquation_Tutorial.h"
 #include "gameplay/hints/EquationData.h"
+#include "localisation/LocaleManager.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
 
@@ -58,6 +60,24 @@ TEST_F(HintTest, TheArrowsAreDrawnInThreeSeconds) {
   EXPECT_EQ(drawn("Arrows/Arrow3"), 0);
   driver.wait(1.75);
   EXPECT_EQ(drawn("Arrows/Arrow4"), 1);
+}
+
+TEST_F(HintTest, OwnDigitsStandBesideEachOther) {
+  preferences().set("isGameplayLocalize", "true");
+  for (const char* language : {"TE", "KN", "PA", "BN"}) {
+    LocaleManager::Instance()->ChangeLocale(language);
+    ASSERT_TRUE(
+        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_yes").empty(); }));
+    open("MultiplicationHint");
+    for (const char* number : {"First", "Second"}) {
+      const Ref<Object> tens = driver.get(std::string(number) + "/Digit1"),
+                        zero = driver.get(std::string(number) + "/Digit2");
+      const float room = zero->placement().localPosition().x - tens->placement().localPosition().x;
+      EXPECT_LT((tens->get<Text>()->preferredSize().x + zero->get<Text>()->preferredSize().x) / 2, room)
+          << language << ' ' << number;
+    }
+    press("Panel/Close");
+  }
 }
 
 TEST_F(HintTest, TheAnswerTakesThePlaceThatIsBlank) {

@@ -4,11 +4,14 @@
 #include <fstream>
 
 #include "core/GameUIController.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
+#include "engine/text/Characters.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tests/HttpsServer.h"
 #include "tests/PopupFixture.h"
@@ -110,6 +113,30 @@ TEST_F(ReportCardTest, FiftyLinesCanBeReadAndDeleted) {
   EXPECT_EQ(top(), "ReportCard");
   EXPECT_TRUE(driver.find("NoReportCard"));
   EXPECT_FALSE(driver.find("ReportCard/Panel/Delete"));
+}
+
+TEST_F(ReportCardTest, EquationsRunAsInTheirRound) {
+  store().OnWriteReportData("2 X 6 = 3 X ?", "txt_BalanceEquation", 0);
+  const struct {
+    const char *language, *ownDigits;
+    std::u32string fromTheLeft;
+  } cases[] = {{"AR", "false", U"؟3=62"}, {"FA", "true", U"؟۳=۶۲"}, {"UR", "false", U"26=3؟"}};
+  for (const auto& [language, ownDigits, fromTheLeft] : cases) {
+    preferences().set("isGameplayLocalize", ownDigits);
+    LocaleManager::Instance()->ChangeLocale(language);
+    ASSERT_TRUE(
+        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_yes").empty(); }));
+    open("ReportCard");
+    const Ref<Text> equation = driver.get("ReportData_1/Equation").get<Text>();
+    const std::u32string shown = characters(equation->string());
+    float last = -1000;
+    for (const char32_t sign : fromTheLeft) {
+      const float place = equation->caret(static_cast<int>(shown.find(sign))).x;
+      EXPECT_GT(place, last) << language;
+      last = place;
+    }
+    press("ReportCard/Panel/Close");
+  }
 }
 
 TEST_F(ReportCardTest, AWrongWordIsTold) {

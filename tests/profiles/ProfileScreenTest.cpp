@@ -119,10 +119,11 @@ TEST_F(ProfileScreenTest, NamesAreWrittenByKeysAlone) {
 }
 
 TEST_F(ProfileScreenTest, FamiliesWriteNamesInTheirOwnLetters) {
+  cleanLog.allow("no font has the character");
   Names expected = {"Child 1"};
   for (const char* name : {"Zoë-Lou", "ليلى", "ज़ोया", "கவின்", "小雨"}) {
     tap("Panel/Add");
-    write(name);
+    write(name + std::string("ሚ"));  // which no font of the game shows
     tap("Panel/Confirm");
     expected.back() = expected.back().substr(0, expected.back().find('*'));
     expected.push_back(std::string(name) + "*");

@@ -20,6 +20,8 @@ struct FontSource {
   int line = 0;
   std::string name, package, weight, boldWeight;
   std::vector<std::string> slices;
+  /// Characters before this one are left to other fonts.
+  FT_ULong first = ' ';
   /// What the index says of it: its place, scale, line height, thickening and language.
   std::vector<std::string> measures;
 
@@ -51,7 +53,7 @@ std::string hex(FT_ULong character) {
 }
 
 /// The characters that a face shows, as ranges: "20-7E A0 AE-FF".
-std::string charactersOf(const engine::Face& face) {
+std::string charactersOf(const engine::Face& face, FT_ULong from) {
   std::string ranges;
   FT_ULong first = 0, last = 0;
   const auto close = [&] {
@@ -62,7 +64,7 @@ std::string charactersOf(const engine::Face& face) {
   FT_UInt glyph = 0;
   for (FT_ULong c = FT_Get_First_Char(face.outlines(), &glyph); glyph != 0;
        c = FT_Get_Next_Char(face.outlines(), c, &glyph)) {
-    if (c < ' ') continue;
+    if (c < from) continue;
     if (first == 0 || c != last + 1) {
       close();
       first = c;
@@ -79,8 +81,8 @@ std::string takeOver(const FontSource& font, const Path& from, const Path& to) {
   const auto* const start = reinterpret_cast<const std::byte*>(bytes.data());
   try {
     const engine::Face face(engine::Bytes(start, start + bytes.size()));
-    const std::string letters = charactersOf(face);
-    writeFile(to, bytes);
+    const std::string letters = charactersOf(face, font.first);
+    if (!letters.empty()) writeFile(to, bytes);
     return letters;
   } catch (const engine::DataError& failure) {
     throw font.fault(from.filename().string() + ": " + failure.what());
@@ -95,6 +97,7 @@ void make(const FontSource& font, const Path& folder, Output& output) {
       return takeOver(font, folder / name, output.path(name));
     };
     const std::string letters = take(font.weight);
+    if (letters.empty()) continue;
     slices += fileName(font, slice, font.weight) + '\t';
     if (!font.boldWeight.empty()) {
       take(font.boldWeight);
@@ -110,7 +113,7 @@ Job jobFor(const FontSource& font, const Path& folder) {
   Job job;
   job.name = "font-" + font.package;
   if (const std::string& language = font.measures.back(); !language.empty()) job.name += "-" + language;
-  job.recipe = "1 " + font.name;
+  job.recipe = "2 " + font.name + ' ' + std::to_string(font.first);
   for (const std::string& measure : font.measures) job.recipe += ' ' + measure;
   for (const std::string& slice : font.slices)
     for (const std::string& weight : {font.weight, font.boldWeight}) {
@@ -138,6 +141,7 @@ void addFonts(Build& build) {
     font.package = source.text(element, "package");
     font.weight = source.text(element, "weight");
     font.boldWeight = element.attribute("bold").value();
+    font.first = element.attribute("from").as_uint(' ');
     font.measures = {std::to_string(++place), std::to_string(source.number(element, "scale", 1)),
                      std::to_string(source.number(element, "lineHeight", 1.2)),
                      std::to_string(source.number(element, "thickening", 0)),

@@ -23,8 +23,9 @@ void SceneryStrip::draw(Mesh& mesh, float) {
   const float from = seen.x * count, to = seen.right() * count, scale = room.width / (to - from);
   for (float copy = std::floor(from); copy < to; ++copy) {
     const float begin = std::max(copy, from), end = std::min(copy + 1, to);
-    const Picture& picture = *parts[static_cast<std::size_t>(copy) % parts.size()];
-    addRepeated(mesh, {picture, {}}, {begin - copy, seen.y, end - begin, seen.height},
+    const Asset<Picture>& picture = parts[static_cast<std::size_t>(copy) % parts.size()];
+    if (!picture) continue;
+    addRepeated(mesh, {*picture, {}}, {begin - copy, seen.y, end - begin, seen.height},
                 {room.x + (begin - from) * scale, room.y, (end - begin) * scale + overlap, room.height});
   }
 }

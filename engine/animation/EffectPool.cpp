@@ -42,7 +42,7 @@ void EffectPool::despawn(const Ref<Object>& effect, double delay) {
   if (!entry || entry->state != State::Shown) return;
   entry->state = State::Returning;
   effect->setParent(&object(), Keep::PlaceOnScreen);
-  // Here it lies before everything, and would do so for one frame.
+  // Here it lies above everything else, and would be seen there for one more frame.
   if (delay <= 0) return putAway(effect);
   delayedCalls().once(delay, bind([this, effect] { putAway(effect); }));
 }

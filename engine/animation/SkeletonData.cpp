@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/object/Log.h"
 
 namespace engine {
 
@@ -225,7 +226,10 @@ void SkeletonData::loadPictures(const Bundle& bundle) {
       Drawn& drawn = looks.emplace_back();
       if (look.picture.empty()) continue;
       drawn.picture = find<Picture>(bundle, look.picture);
-      if (!drawn.picture) throw DataError("no picture \"" + look.picture + "\"");
+      if (!drawn.picture) {
+        log::error("no picture \"", look.picture, "\" for ", part.name);
+        continue;
+      }
       const Rect ink = drawn.picture->drawn();
       const Vec2 unit{look.place.width / drawn.picture->size().x,
                       look.place.height / drawn.picture->size().y};

@@ -37,6 +37,22 @@ void letSoundMove() {
   setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
 }
 
+/// Whether there is a sound server, or a card that we may play on. OpenAL looks for the system's ways to
+/// sound only once, and complains at length where there are none: it is asked no earlier.
+bool mayBeHeard() {
+  namespace fs = std::filesystem;
+  std::error_code failure;
+  for (const auto& entry : fs::directory_iterator("/dev/snd", failure)) {
+    const std::string name = entry.path().filename();
+    if (name.starts_with("pcm") && name.ends_with('p') && access(entry.path().c_str(), W_OK) == 0)
+      return true;
+  }
+  const char* const session = std::getenv("XDG_RUNTIME_DIR");
+  return std::getenv("PULSE_SERVER") ||
+         (session && (fs::exists(fs::path(session) / "pulse/native", failure) ||
+                      fs::exists(fs::path(session) / "pipewire-0", failure)));
+}
+
 template <class Function>
 Function extension(ALCdevice* device, const char* name) {
   return reinterpret_cast<Function>(alcGetProcAddress(device, name));
@@ -47,6 +63,7 @@ Function extension(ALCdevice* device, const char* name) {
 /// What the mix goes to: the loudspeaker, or memory.
 struct Mixer::Output {
   explicit Output(bool inMemory) {
+    if (!inMemory && !mayBeHeard()) return;
     device = inMemory ? extension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr)
                       : alcOpenDevice(nullptr);
     if (!device) return;
@@ -105,8 +122,6 @@ struct Mixer::Sounding {
 Mixer::Mixer(bool silent) : deaf_(silent) {
   if (silent) return;
   letSoundMove();
-  // Asking for a card that isn't there fills the log with complaints.
-  if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "-alsa", 0);
   thread_ = std::thread([this] { serve(); });
 }
 
@@ -142,13 +157,8 @@ void Mixer::setPaused(bool paused) {
 
 void Mixer::serve() {
   output_ = std::make_unique<Output>(false);
+  if (!output_->isConnected()) log::warning("no loudspeaker: the game is silent until there is one");
   std::unique_lock lock(mutex_);
-  if (!output_->context) {
-    log::warning("no loudspeaker: the game is silent");
-    deaf_ = true;
-    begun_.clear();
-    return;
-  }
   bool halted = false;
   while (!ending_) {
     if (halted != paused_) {
@@ -171,8 +181,8 @@ void Mixer::serve() {
   }
 }
 
-/// Opens another device when the present one has gone; false while there is none. Music goes on then, what
-/// was said meanwhile is over.
+/// Opens another device when there is none, or no more; false while none is to be had. Music goes on then,
+/// what was said meanwhile is over.
 bool Mixer::keepDevice() {
   if (output_->isConnected()) return true;
   for (auto& one : sounding_) one->leaveDevice();

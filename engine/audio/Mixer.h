@@ -20,8 +20,8 @@ struct Voice {
   std::atomic<bool> soft = false;
 };
 
-/// Mixes all voices and plays them, on a thread of its own. Without a sound card, or when the game runs
-/// without a window, nothing is decoded and the game doesn't notice: it keeps its own time.
+/// Mixes all voices and plays them, on a thread of its own. While there is no loudspeaker, or when the
+/// game runs without a window, nothing is decoded and the game doesn't notice: it keeps its own time.
 class Mixer {
  public:
   explicit Mixer(bool silent);

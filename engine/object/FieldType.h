@@ -176,7 +176,10 @@ struct FieldType<Asset<T>> : PlainField<Asset<T>> {
     if (place.bundle)
       if (Asset<T> found = place.bundle->load<T>(text)) return found;
     if (Asset<T> found = resources().load<T>(text)) return found;
-    throw DataError("no " + std::string(AssetLoader<T>::kind) + " \"" + std::string(text) + "\"");
+    constexpr std::string_view kind = AssetLoader<T>::kind;
+    // One that can't be read has been logged, and takes none of its list along.
+    if (resources().has(kind, text) || (place.bundle && place.bundle->has(kind, text))) return nullptr;
+    throw DataError("no " + std::string(kind) + " \"" + std::string(text) + "\"");
   }
 };
 

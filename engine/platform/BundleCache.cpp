@@ -84,11 +84,6 @@ PackError copy(const std::string& from, const std::string& to, std::int64_t size
 
 }  // namespace
 
-BundleCache::BundleCache(std::string folder) : folder_(std::move(folder)) {
-  std::error_code failure;
-  fs::create_directories(folder_, failure);
-}
-
 bool BundleCache::isName(std::string_view name) {
   const auto fits = [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; };
   return !name.empty() && std::all_of(name.begin(), name.end(), fits);
@@ -142,7 +137,7 @@ std::string BundleCache::takePart(const std::string& name, const std::string& ve
   // Two who fetch the same must not write to one file.
   while (!parts_.insert(part).second) part += partEnding;
   std::error_code failure;
-  // Who makes room on the disk may delete it while the game runs.
+  // Each time: who makes room on the disk may delete it while the game runs.
   fs::create_directories(folder_, failure);
   std::vector<fs::path> left;
   for (const auto& entry : fs::directory_iterator(folder_, failure))

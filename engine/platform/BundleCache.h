@@ -31,7 +31,7 @@ PackError errorOf(const HttpAnswer& answer);
 /// FOLDER/NAME-VERSION.part, and is gone on with.
 class BundleCache {
  public:
-  explicit BundleCache(std::string folder);
+  explicit BundleCache(std::string folder) : folder_(std::move(folder)) {}
 
   /// Small letters, digits and "_": nothing else becomes a path.
   static bool isName(std::string_view name);

@@ -45,6 +45,13 @@ bool waitFor(int line, int time) {
   return ::poll(&news, 1, time) > 0;
 }
 
+/// Others at this computer can find the line, too.
+bool isOurOwn(int caller) {
+  ucred who{};
+  socklen_t length = sizeof who;
+  return ::getsockopt(caller, SOL_SOCKET, SO_PEERCRED, &who, &length) == 0 && who.uid == ::geteuid();
+}
+
 }  // namespace
 
 OnlyCopy::OnlyCopy(const std::string& dataFolder) {
@@ -101,6 +108,10 @@ bool OnlyCopy::hasAnswer(const std::string& link) {
 std::optional<std::string> OnlyCopy::call() const {
   const int caller = line_ < 0 ? -1 : ::accept4(line_, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
   if (caller < 0) return std::nullopt;
+  if (!isOurOwn(caller)) {
+    ::close(caller);
+    return std::nullopt;
+  }
   char said[2048];
   const ssize_t length = waitFor(caller, 50) ? ::read(caller, said, sizeof said) : 0;
   const bool isWaiting = ::send(caller, "y", 1, MSG_NOSIGNAL) == 1;

@@ -20,7 +20,7 @@ class OnlyCopy {
   /// or ending. That copy is given the link with which this one was started.
   Start start(double patience = 10, const std::string& link = {});
   /// The link, or nothing, with which a later copy asks for this one; it is told that this one will be seen.
-  /// None while nobody asks.
+  /// None while nobody asks. Other users' programs get no answer.
   std::optional<std::string> call() const;
 
  private:

@@ -11,6 +11,7 @@
 #include "engine/Runtime.h"
 #include "engine/platform/Input.h"
 #include "engine/render/PixelImage.h"
+#include "engine/ui/Canvases.h"
 
 namespace engine {
 
@@ -282,6 +283,9 @@ void Window::handle(const SDL_Event& event) {
       return runtime().quit();
     case SDL_WINDOWEVENT:
       return handleWindow(event);
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET:
+      return canvases().drawAnew();
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       if (asksForFullScreen(event.key)) {

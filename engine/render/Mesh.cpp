@@ -36,7 +36,11 @@ Mesh::Run& Mesh::runOf(const Texture* texture) {
 int Mesh::corners(const Texture* texture, std::initializer_list<Vertex> added) {
   Run& run = runOf(texture);
   const int first = run.vertexCount;
-  vertices.insert(vertices.end(), added);
+  for (Vertex corner : added) {
+    // One beyond the edge of its texture, be it by a rounding error, and the whole run isn't drawn.
+    corner.texture = {std::clamp(corner.texture.x, 0.f, 1.f), std::clamp(corner.texture.y, 0.f, 1.f)};
+    vertices.push_back(corner);
+  }
   run.vertexCount += static_cast<int>(added.size());
   return first;
 }

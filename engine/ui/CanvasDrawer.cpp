@@ -153,6 +153,11 @@ Ref<Graphic> CanvasDrawer::topmost(Vec2 point) {
 
 // The mesh
 
+void CanvasDrawer::drawAnew() {
+  ground_->reset({});
+  targetSize_ = {};
+}
+
 const Mesh& CanvasDrawer::mesh(const Affine& toTarget, Vec2 targetSize) {
   const bool isElsewhere = toTarget != toTarget_ || targetSize != targetSize_;
   toTarget_ = toTarget;

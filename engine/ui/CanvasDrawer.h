@@ -36,6 +36,8 @@ class CanvasDrawer {
   Ref<Graphic> topmost(Vec2 point);
   /// The order has changed though the tree hasn't.
   void reorder() { ordered_ = false; }
+  /// The graphics side has forgotten what was drawn for later pictures.
+  void drawAnew();
 
  private:
   struct Item {

@@ -68,6 +68,7 @@ class Canvases {
   void fitScreen();
   /// The order of drawing has changed, though the tree hasn't.
   void reorder() { drawer_.reorder(); }
+  void drawAnew() { drawer_.drawAnew(); }
   void layOutSoon(Layout& layout);
 
  private:

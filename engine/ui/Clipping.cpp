@@ -59,6 +59,14 @@ class Polygon {
   std::size_t count_ = 0;
 };
 
+/// Most triangles lie wholly beyond one of the lines; that is quickly seen.
+bool isCutOff(const Vertex* const (&corners)[3], std::span<const HalfPlane> lines) {
+  return std::any_of(lines.begin(), lines.end(), [&](const HalfPlane& line) {
+    return std::all_of(std::begin(corners), std::end(corners),
+                       [&](const Vertex* corner) { return line.distance(corner->position) < 0; });
+  });
+}
+
 }  // namespace
 
 HalfPlane HalfPlane::through(Vec2 a, Vec2 b, Vec2 inner) {
@@ -66,27 +74,15 @@ HalfPlane HalfPlane::through(Vec2 a, Vec2 b, Vec2 inner) {
   return line.distance(inner) < 0 ? HalfPlane{-line.x, -line.y, -line.c} : line;
 }
 
-namespace {
-
-/// Most triangles lie wholly beyond one of the lines; that is quickly seen.
-bool isCutOff(const Vec2 (&corners)[3], std::span<const HalfPlane> lines) {
-  return std::any_of(lines.begin(), lines.end(), [&](const HalfPlane& line) {
-    return std::all_of(std::begin(corners), std::end(corners), [&](Vec2 p) { return line.distance(p) < 0; });
-  });
-}
-
-}  // namespace
-
 void addClipped(const Mesh& triangles, std::span<const HalfPlane> lines, Mesh& into) {
   for (const Mesh::Run& run : triangles.runs)
     for (int i = run.firstIndex; i < run.firstIndex + run.indexCount; i += 3) {
-      const auto corner = [&](int number) -> const Vertex& {
-        const int index = triangles.indices[static_cast<std::size_t>(i + number)];
-        return triangles.vertices[static_cast<std::size_t>(run.firstVertex + index)];
-      };
-      if (isCutOff({corner(0).position, corner(1).position, corner(2).position}, lines)) continue;
+      const int* const index = &triangles.indices[static_cast<std::size_t>(i)];
+      const Vertex* const first = &triangles.vertices[static_cast<std::size_t>(run.firstVertex)];
+      const Vertex* const corners[] = {first + index[0], first + index[1], first + index[2]};
+      if (isCutOff(corners, lines)) continue;
       Polygon polygon;
-      for (int number = 0; number < 3; ++number) polygon.add(corner(number));
+      for (const Vertex* corner : corners) polygon.add(*corner);
       for (const HalfPlane& line : lines) polygon.cut(line);
       polygon.addTo(into, run.texture);
     }

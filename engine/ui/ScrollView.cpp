@@ -183,8 +183,11 @@ void ScrollView::onWheel(PointerEvent& event) {
 
 void ScrollView::settle() {
   if (!content) return;
-  // Who moves it meanwhile doesn't lose it to a finger that still lies there.
-  if (!scrolls(&Vec2::x) && !scrolls(&Vec2::y)) dragging_ = false;
+  // Held still while a finger drags it, it is out of that finger's hand: it would jump back there later.
+  if (dragging_ && !scrolls(&Vec2::x) && !scrolls(&Vec2::y)) {
+    dragging_ = false;
+    stopMotion();
+  }
   keepBar(horizontalBar, &Vec2::x);
   keepBar(verticalBar, &Vec2::y);
   if (const float seconds = clock().frameLength(); seconds > 0) {
@@ -207,11 +210,7 @@ void ScrollView::settle() {
 void ScrollView::glide(Axis axis, float seconds) {
   if (!(axis == &Vec2::x ? horizontal : vertical)) return;
   float& speed = velocity_.*axis;
-  const float back = gap().*axis;
-  if (back != 0 && !elastic) {
-    speed = 0;
-    move(axis, back);
-  } else if (back != 0) {
+  if (const float back = gap().*axis; back != 0 && elastic) {
     // A spring that comes to rest without swinging, worked out exactly for any length of frame.
     const float pull = (speed - springRate * back) * seconds, fade = std::exp(-springRate * seconds);
     const float left = (pull - back) * fade;
@@ -223,7 +222,10 @@ void ScrollView::glide(Axis axis, float seconds) {
     speed *= std::pow(glideLeft, seconds);
     if (std::abs(speed) < stillSpeed) speed = 0;
     move(axis, speed * seconds);
-    if (!elastic) move(axis, gap().*axis);
+  }
+  if (const float back = gap().*axis; back != 0 && !elastic) {
+    speed = 0;
+    move(axis, back);
   }
 }
 

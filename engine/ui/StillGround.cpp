@@ -112,9 +112,8 @@ void StillGround::addTo(Mesh& mesh, std::size_t lowest) const {
   const Vec2 unit{1 / size_.x, 1 / size_.y};
   for (const Rect& tiles : parts) {
     const Rect part = common(tiles, {0, 0, size_.x, size_.y});
-    const float left = part.x * unit.x, right = part.right() < size_.x ? part.right() * unit.x : 1,
-                low = part.top() < size_.y ? part.top() * unit.y : 1, top = part.y * unit.y;
-    mesh.quad(picture_.get(), part, {left, low, right - left, top - low});
+    mesh.quad(picture_.get(), part,
+              {part.x * unit.x, part.top() * unit.y, part.width * unit.x, -part.height * unit.y});
   }
 }
 

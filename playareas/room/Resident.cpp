@@ -59,5 +59,5 @@ void Resident::goOn(const AnimationEntry& ended) {
 void Resident::makeSound(const AnimationEntry&, const std::string& event) {
   const std::string_view name = std::string_view(event).substr(event.rfind('/') + 1);
   for (const Asset<AudioClip>& sound : sounds)
-    if (sound->name() == name) object().getAbove<CharacterManager>()->PlayClip(sound, 0, true);
+    if (sound && sound->name() == name) object().getAbove<CharacterManager>()->PlayClip(sound, 0, true);
 }

@@ -65,7 +65,7 @@ TEST_F(EffectTest, OnlyThoseThatWaitAreLetGo) {
   const Ref<Object> shown = pool.spawn("burst", *board), leaving = pool.spawn("burst", *board);
   const Ref<Object> waiting = pool.spawn("burst", *board);
   pool.despawn(waiting);
-  play(0.1);
+  EXPECT_FALSE(waiting->activeInHierarchy()) << "not seen for one more frame, above everything";
   pool.despawn(leaving, 1);
   pool.clear();
   frames(1);

@@ -45,6 +45,21 @@ TEST(OnlyCopyTest, TheFirstIsShownAndItsLockEndsWithIt) {
   EXPECT_EQ(second.start(0), OnlyCopy::Start::First);
 }
 
+TEST(OnlyCopyTest, OtherUsersGetNoAnswer) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can be somebody else";
+  const TemporaryFolder temporary;
+  OnlyCopy first(temporary.path), other(temporary.path);
+  ASSERT_EQ(first.start(0), OnlyCopy::Start::First);
+  const pid_t stranger = fork();
+  if (stranger == 0) {
+    constexpr uid_t nobody = 65534;
+    _exit(setuid(nobody) == 0 && other.start(.5, "zorbi://open") == OnlyCopy::Start::OtherSilent ? 0 : 1);
+  }
+  int status = -1;
+  while (waitpid(stranger, &status, WNOHANG) == 0) EXPECT_FALSE(first.call());
+  EXPECT_EQ(status, 0);
+}
+
 TEST(OnlyCopyTest, TwoGamesOnTheSameData) {
   const TemporaryFolder home;
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "zorbi";

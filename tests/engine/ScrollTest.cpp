@@ -82,6 +82,40 @@ TEST_F(ScrollTest, GivesWayAtItsEndsAndSpringsBack) {
   EXPECT_NEAR(place(), 0, .01f);
 }
 
+TEST_F(ScrollTest, ItStopsHardAtItsEndAndIsTouchedAtOnce) {
+  strip->elastic = false;
+  const Placement& moved = screen->child("list/content/strip/content")->placement();
+  finger.press(onStrip);
+  finger.moveTo(onStrip - Vec2{90, 0}, .05);
+  finger.release();
+  for (int i = 0; i < 60; ++i) {
+    frames(1);
+    ASSERT_GE(moved.anchoredPosition().x, -400) << "nothing is seen beyond its end";
+  }
+  EXPECT_EQ(strip->horizontalPosition(), 1);
+  int pressed = 0;
+  const Ref<Button> button = screen->child("list/content/strip/content/button")->get<Button>();
+  button->placement().setAnchoredPosition({250, 0});
+  button->clicked.add(unowned([&](const Ref<Object>&) { ++pressed; }));
+  finger.press(onStrip + Vec2{50, 0});
+  finger.release();
+  EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(ScrollTest, HeldStillItSlipsOutOfTheFingersHand) {
+  finger.press(middle);
+  finger.moveTo(middle + Vec2{0, 60}, .1);
+  list->vertical = false;
+  frames(1);
+  content->placement().setAnchoredPosition({0, 300});
+  finger.moveTo(middle + Vec2{0, 80}, .1);
+  list->vertical = true;
+  finger.moveTo(middle + Vec2{0, 90}, .1);
+  finger.release();
+  play(.5);
+  EXPECT_EQ(place(), 300) << "it neither jumps back nor glides on";
+}
+
 TEST_F(ScrollTest, TellsOfEveryMoveInTheSameFrame) {
   list->setVerticalPosition(.5f);
   EXPECT_NEAR(place(), 200, .01f);

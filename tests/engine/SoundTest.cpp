@@ -180,6 +180,41 @@ TEST_F(Sound, MusicIsReadFromItsFileWhileItIsHeard) {
   for (float level : levels(4, .1)) EXPECT_NEAR(level, full, full * .03f) << "a loop without gaps";
 }
 
+namespace {
+
+/// A file stands in for a loudspeaker: it can't be opened before its folder is there.
+bool isHeardOncePluggedIn() {
+  const TemporaryFolder folder;
+  const std::filesystem::path home = folder.path, loudspeaker = home / "plugged-in/heard.wav";
+  std::filesystem::create_directories(home / "pulse/native");
+  std::ofstream(home / "openal.conf") << "drivers = wave\n[wave]\nfile = " << loudspeaker.string() << "\n";
+  setenv("ALSOFT_CONF", (home / "openal.conf").c_str(), 1);
+  setenv("XDG_RUNTIME_DIR", home.c_str(), 1);
+  Mixer mixer(false);
+  mixer.play(decode(tone(1).shared()), 1, true);
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  std::filesystem::create_directories(loudspeaker.parent_path());
+  const auto isHeard = [&] {
+    std::ifstream file(loudspeaker, std::ios::binary);
+    const std::string sound{std::istreambuf_iterator<char>(file), {}};
+    constexpr std::size_t head = 100;
+    return sound.size() > head && sound.find_first_not_of('\0', head) != sound.npos;
+  };
+  for (int tenths = 0; tenths < 100; ++tenths) {
+    if (isHeard()) return true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  }
+  return false;
+}
+
+}  // namespace
+
+TEST(MixerTest, SoundComesWhenALoudspeakerDoes) {
+  // In a process of its own, since OpenAL reads its settings only once.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(std::exit(isHeardOncePluggedIn() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(Sound, BrokenFilesAreMissingOrSilent) {
   const Bytes good = toneBytes(.3);
   EXPECT_THROW(AudioClip("empty", Bytes()), DataError);

@@ -39,6 +39,7 @@ class StillGroundTest : public EngineTest {
               drawer.mesh({1, 0, 0, -1, static_cast<float>(width) / 2, static_cast<float>(height) / 2},
                           {static_cast<float>(width), static_cast<float>(height)});
           corners = mesh.vertices.size();
+          lowest = mesh.runs.front().texture;
           renderer().draw(mesh);
           drawer.keepStill();
         },
@@ -63,6 +64,7 @@ class StillGroundTest : public EngineTest {
   Ref<Object> canvas;
   CanvasDrawer drawer;
   std::size_t corners = 0;
+  const Texture* lowest = nullptr;
 };
 
 TEST_F(StillGroundTest, WhatRestsIsDrawnOnceUntilItChanges) {
@@ -79,6 +81,12 @@ TEST_F(StillGroundTest, WhatRestsIsDrawnOnceUntilItChanges) {
        }},
       {"one fades", [&] { part(8).get<RawImage>()->setAlpha(.3f); }},
       {"somebody paints on a texture", [&] { paint(0xff00ff00); }},
+      {"the graphics card forgets what was drawn",
+       [&] {
+         draw(drawer);
+         renderer().drawOn(*lowest, [] {}, {1, 0, 1});
+         drawer.drawAnew();
+       }},
       {"a popup opens", [&] { popup = add(); }},
       {"it closes", [&] { destroyNow(*popup); }},
       {"what lies on top moves away",

@@ -23,6 +23,7 @@ struct Probe : Component {
   Ref<Object> target;
   std::vector<Ref<Probe>> friends;
   std::vector<Entry> entries;
+  std::vector<Asset<TextAsset>> texts;
   Bindings on;
   std::string heard;
   void hear(std::string word) { heard += object().name() + ":" + word + " "; }
@@ -77,7 +78,7 @@ class TemplateTest : public EngineTest {
       types().add<Entry>().fields<&Entry::word>();
       types()
           .add<Probe>()
-          .fields<&Probe::text, &Probe::number, &Probe::target, &Probe::friends, &Probe::on>()
+          .fields<&Probe::text, &Probe::number, &Probe::target, &Probe::friends, &Probe::on, &Probe::texts>()
           .items("entry", &Probe::entries)
           .operations<&Probe::hear>();
     };
@@ -207,4 +208,17 @@ TEST_F(TemplateTest, FaultsAreToldWithTheirLineAndTheRestGoesOn) {
     EXPECT_TRUE(made->child("after")) << one.xml;
     errors.clear();
   }
+}
+
+TEST_F(TemplateTest, AnAssetThatCantBeReadLeavesOutOnlyItself) {
+  const std::string pack = folder.path + "/pack";
+  writeAssets(pack, {{"text", "a", "A"}, {"text", "b", "B"}, {"text", "c", "C"}});
+  std::filesystem::remove(pack + "/1.txt");
+  const Bundle bundle("pack", pack);
+  const auto made = writtenTemplate("<object><Probe texts='a;b;c'/></object>", logFault, bundle)->make();
+  const auto& texts = made->get<Probe>()->texts;
+  ASSERT_EQ(texts.size(), 3u);
+  EXPECT_EQ(texts[0]->text + texts[2]->text, "AC");
+  EXPECT_FALSE(texts[1]);
+  EXPECT_EQ(errors.size(), 1u);
 }

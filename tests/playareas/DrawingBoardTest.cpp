@@ -18,6 +18,7 @@
 #include "playareas/garden/drawing/PaintingFile.h"
 #include "playareas/garden/drawing/Stroke.h"
 #include "profiles/MultiUserController.h"
+#include "tests/FullDisk.h"
 #include "tests/PopupFixture.h"
 #include "tools/play/Child.h"
 
@@ -208,6 +209,28 @@ TEST_F(DrawingBoardTest, ThePaintingIsThereAgain) {
   driver.wait(.7);
   engine::world().shutDown();
   EXPECT_EQ(at(onDisk(), part(.7f, .8f)), crayonRed);
+}
+
+TEST_F(DrawingBoardTest, AFullDiskOrADamagedFileTakesNoPainting) {
+  cleanLog.allow("can't write");
+  cleanLog.allow("Failed to");
+  draw(on(.2f, .3f), on(.8f, .3f));
+  saved();
+  {
+    const FullDisk disk;
+    draw(on(.2f, .6f), on(.8f, .6f));
+    driver.wait(1);
+    StackManager::Instance()->OnBackButtonPressed(false);
+    driver.wait(3);
+    EXPECT_FALSE(isPaintingSaved());
+    EXPECT_EQ(at(onDisk(), part(.5f, .3f)), crayonRed);
+  }
+  driver.wait(3);
+  EXPECT_EQ(at(saved(), part(.5f, .6f)), crayonRed) << "there is room again";
+  ASSERT_TRUE(engine::dataFolder().write(file, "noise"));
+  enter();
+  draw(on(.2f, .9f), on(.8f, .9f));
+  EXPECT_EQ(at(saved(), part(.5f, .3f)), crayonRed) << "the one before it";
 }
 
 TEST_F(DrawingBoardTest, AFileThatIsNoPaintingGivesAnEmptySheet) {

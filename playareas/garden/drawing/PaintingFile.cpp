@@ -4,6 +4,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/platform/Folder.h"
+#include "engine/time/DelayedCalls.h"
 #include "engine/time/Tasks.h"
 
 using namespace engine;
@@ -11,20 +12,40 @@ using namespace engine;
 namespace {
 
 constexpr const char* savedTextureFilename = "paintedTexture.png";
+constexpr const char* previous = "paintedTexture.png.previous";
+/// So often a painting that found no room is tried again, in seconds.
+constexpr double patience = 2;
 
 /// Workers use the file one after another.
 std::mutex inUse;
 unsigned newest = 0, written = 0;
+bool isRefused = false;  // by the disk, the last time
 
-void write(const PixelImage& painting, unsigned number, const Folder& folder) {
+/// False when there is no room for it.
+bool write(const PixelImage& painting, unsigned number, const Folder& folder) {
   const std::lock_guard lock(inUse);
-  if (number < written) return;
+  if (number < written) return true;
   const Bytes png = painting.png();
   const std::string_view content(reinterpret_cast<const char*>(png.data()), png.size());
-  if (folder.write(savedTextureFilename, content, {.lasting = false}))
+  const bool isWritten = folder.write(savedTextureFilename, content, {.lasting = false, .keepsOld = true});
+  if (isWritten)
     written = number;
-  else
+  else if (!isRefused)
     log::error("Failed to save texture: ", folder.pathOf(savedTextureFilename));
+  isRefused = !isWritten;
+  return isWritten;
+}
+
+/// On a worker, again and again until there is room for it or a newer one.
+void writeSoon(const SharedPainting& painting, unsigned number) {
+  const auto again = [painting, number] {
+    if (number == newest) writeSoon(painting, number);
+  };
+  const auto then = [again](bool isWritten) {
+    if (!isWritten) delayedCalls().once(patience, unowned(again));
+  };
+  tasks().run([painting, number, &folder = dataFolder()] { return write(*painting, number, folder); },
+              Action<bool>(unowned(then)));
 }
 
 /// As it looks on white paper.
@@ -33,9 +54,8 @@ std::uint32_t onPaper(std::uint32_t pixel) {
   return pixelMultiplied(pixel) + missing * 0x01010101;
 }
 
-SharedPainting read(int side, const Folder& folder) {
-  const std::lock_guard lock(inUse);
-  const std::optional<std::string> file = folder.read(savedTextureFilename);
+SharedPainting read(const char* name, int side, const Folder& folder) {
+  const std::optional<std::string> file = folder.read(name);
   if (!file) return nullptr;
   try {
     PixelImage painting = PixelImage::decode(std::as_bytes(std::span(*file)));
@@ -52,15 +72,11 @@ SharedPainting read(int side, const Folder& folder) {
 
 }  // namespace
 
-void savePainting(SharedPainting painting) {
-  auto work = [painting = std::move(painting), number = ++newest, &folder = dataFolder()] {
-    write(*painting, number, folder);
-    return true;
-  };
-  tasks().run(std::move(work), Action<bool>(unowned([](bool) {})));
-}
+void savePainting(const SharedPainting& painting) { writeSoon(painting, ++newest); }
 
-void savePaintingAtOnce(const PixelImage& painting) { write(painting, ++newest, dataFolder()); }
+void savePaintingAtOnce(const PixelImage& painting) {
+  if (!write(painting, ++newest, dataFolder())) savePainting(std::make_shared<PixelImage>(painting));
+}
 
 bool isPaintingSaved() {
   const std::lock_guard lock(inUse);
@@ -68,5 +84,10 @@ bool isPaintingSaved() {
 }
 
 void loadPainting(int side, Action<SharedPainting> then) {
-  tasks().run([side, &folder = dataFolder()] { return read(side, folder); }, std::move(then));
+  const auto work = [side, &folder = dataFolder()] {
+    const std::lock_guard lock(inUse);
+    const SharedPainting found = read(savedTextureFilename, side, folder);
+    return found ? found : read(previous, side, folder);
+  };
+  tasks().run(work, std::move(then));
 }

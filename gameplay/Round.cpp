@@ -134,7 +134,9 @@ void Round::tapAt(Object& target, Vec2 place, float size) {
   Placement& hand = tappingHand_->placement();
   const Vec2 finger = hand.toScreen().apply({}), wrist = hand.toScreen().apply({97, -110}) - finger;
   const Vec2 edge = canvases().toUnits({});
-  hand.setScale(std::min({size, (-edge.x - finger.x) / wrist.x, (edge.y - finger.y) / wrist.y}));
+  const float room = std::min((-edge.x - finger.x) / wrist.x, (edge.y - finger.y) / wrist.y);
+  constexpr float smallest = 0.4f;
+  hand.setScale(std::clamp(room, smallest, size));
 }
 
 void Round::report(int first, int second, int answer, int wrongAnswers) {

@@ -6,6 +6,7 @@
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ChoiceRound.h"
 #include "localisation/LocaleManager.h"
@@ -117,6 +118,14 @@ TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
     EXPECT_TRUE(driver.waitUntil([] { return InputController::canInput(); }, 0.7));
     EXPECT_EQ(seenGroups(), coming) << "it slid in with another one";
   }
+}
+
+TEST_F(StoryTest, TheHandIsSeenWholeBelowTheLowestTiles) {
+  ASSERT_TRUE(driver.waitUntil([this] { return bool(driver.find("Hand_ClickParent")); }));
+  driver.wait(0.5);
+  const Placement& hand = driver.get("Hand_ClickParent/hand_click/hand").placement();
+  const float wrist = hand.toScreen().apply({0, -hand.size().y * hand.pivot().y}).y;
+  EXPECT_GE(wrist, canvases().toUnits({}).y);
 }
 
 TEST_F(StoryTest, EachHasAPictureOfItsOwnThings) {

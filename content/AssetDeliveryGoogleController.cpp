@@ -20,15 +20,12 @@ using enum AssetPackInfoStatus;
 
 void AssetDeliveryGoogleController::onCreate() {
   takeInstance(*this);
-  Current_SoundsBundle = nullptr;
   // The start of the game has made it, unless that was left out.
   const char* registry = "GameAssetManager";
   const Ref<Object> made = world().find(registry);
   gameAssetManager = made ? made->get<GameAssetManager>() : Object::make(registry)->add<GameAssetManager>();
   objLanguagesBundleNames = LanguagesBundleNames::read();
   objSoundsDetails = SoundsDetails::read();
-  for (const OnDemandBundle& bundle : modeBundles()) bundle.isRequested = false;
-  zorbiRoom().isRequested = zorbiGarden().isRequested = false;
   once(*this, "LoadSpeechBundleWithDelay", 2);
 }
 
@@ -211,7 +208,7 @@ Sequence AssetDeliveryGoogleController::retrieve(std::string name, Result result
 
 std::span<const AssetDeliveryGoogleController::OnDemandBundle> AssetDeliveryGoogleController::modeBundles() {
   struct State {
-    bool isRequested = false;
+    PerGame<bool> isRequested = false;
     Event<bool> onDownload;
   };
   static std::map<std::string_view, State> states;

@@ -27,9 +27,9 @@ enum class AssetPackInfoStatus {
 /// Modes and play areas come on their own.
 class AssetDeliveryGoogleController : public Component, public LiveInstance<AssetDeliveryGoogleController> {
  public:
-  static inline bool isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
+  static inline PerGame<bool> isFirstLaunchDetection = false, isErrorWhileDownloadDetectedLang = false;
   /// The grown-up didn't want to wait for the voices; the no-internet popup has been shown meanwhile.
-  static inline bool isLanguageDownloadSkiped = false, IsNoInternetPopupCalled = false;
+  static inline PerGame<bool> isLanguageDownloadSkiped = false, IsNoInternetPopupCalled = false;
   /// The code of the language chosen at the first start, as the list of languages spells it; "N/A" without
   /// one.
   static std::string FirstLaunchDownloadingBundle();
@@ -43,9 +43,9 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
                                     ZorbiGardenBundle = "zorbigarden";
 
   static inline LanguagesBundleNames objLanguagesBundleNames;
-  static inline std::optional<SoundsDetails> objSoundsDetails;
+  static inline PerGame<std::optional<SoundsDetails>> objSoundsDetails;
   /// The voices of the current language.
-  static inline std::shared_ptr<const engine::Bundle> Current_SoundsBundle;
+  static inline PerGame<std::shared_ptr<const engine::Bundle>> Current_SoundsBundle;
 
   /// The voices of a language are there: the game speaks it from now on. Its code.
   static inline Event<std::string> OnLanguageReadyEvent;
@@ -58,12 +58,13 @@ class AssetDeliveryGoogleController : public Component, public LiveInstance<Asse
   static inline Event<std::string> OnWorksheetBundleDownload;
 
   // Packs that are there for good once they have come: each has been asked for, and whether it is here.
-  static inline bool IsZorbiRoomRevampBundleDownloadRequest = false, ISZorbiGardenBundleRequestSend = false;
+  static inline PerGame<bool> IsZorbiRoomRevampBundleDownloadRequest = false,
+                              ISZorbiGardenBundleRequestSend = false;
   static inline Event<bool> OnZorbiRoomRevampBundleDownload, OnZorbiGardenBundleDownload;
   struct OnDemandBundle {
     std::string_view pack;
     /// It is on its way.
-    bool& isRequested;
+    PerGame<bool>& isRequested;
     Event<bool>& onDownload;
     /// The preference that is 1 once it has been on the device.
     std::string arrived;

@@ -109,7 +109,7 @@ void AssetDeliveryGoogleController::fail(PackError reason) {
   IsNoInternetPopupCalled = true;
   endWaiting();
   if (isAwaited) explain(reason);
-  if (!Current_SoundsBundle) start(findVoicesLater());
+  if (!Current_SoundsBundle.now()) start(findVoicesLater());
 }
 
 /// Most children can't read: a game that found no voices at its start goes on looking for them, without
@@ -121,7 +121,7 @@ Sequence AssetDeliveryGoogleController::findVoicesLater() {
   };
   co_await seconds(20);
   co_await until(isWorthTrying);
-  if (!Current_SoundsBundle && wantedVoices_.empty())
+  if (!Current_SoundsBundle.now() && wantedVoices_.empty())
     CacheOrDownloadSoundAssetsCall(voicesOf(CurrentLanguage::code()), "");
 }
 

@@ -2,18 +2,21 @@
 
 #include <string>
 
+#include "engine/object/PerGame.h"
+
 /// Switches of the running program, and answers that depend on language, child and shop. Nothing is
 /// remembered: each answer holds at the moment of asking.
 class Constants {
  public:
   // The screen's cut-out, as the ResolutionDetector found it; the difference in layout units
-  static inline bool isNotchDevice = false, BothSideNotch = false;
-  static inline float NotchDifference = 0;
-  static inline bool isWordProblemModeFirstSession = true, isMultiplyPyramidFirstSession = true,
-                     isMultiplicationCarryFirstSession = true;
-  static inline bool isALDScreenShown = false;
+  static inline engine::PerGame<bool> isNotchDevice = false, BothSideNotch = false;
+  static inline engine::PerGame<float> NotchDifference = 0;
+  static inline engine::PerGame<bool> isWordProblemModeFirstSession = true,
+                                      isMultiplyPyramidFirstSession = true,
+                                      isMultiplicationCarryFirstSession = true;
+  static inline engine::PerGame<bool> isALDScreenShown = false;
   /// The shop sells to the country that the device is in.
-  static inline bool isShopCountry = false;
+  static inline engine::PerGame<bool> isShopCountry = false;
 
   static bool GetRandomBoolean();
   static bool IsOurstoryVideoEnable();

@@ -12,6 +12,7 @@ using engine::Colour;
 using engine::Component;
 using engine::Event;
 using engine::Object;
+using engine::PerGame;
 using engine::Ref;
 using engine::Sequence;
 using engine::Vec2;

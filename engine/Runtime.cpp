@@ -150,6 +150,7 @@ Runtime::~Runtime() {
   services_.reset();
   services = nullptr;
   current = nullptr;
+  ++endedGames;
 }
 
 void Runtime::frame(double elapsed) {

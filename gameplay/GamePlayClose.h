@@ -14,7 +14,7 @@ class GamePlayClose : public Component, public LiveInstance<GamePlayClose> {
   /// Keeps what has been pulled so far when the pointer leaves the slider.
   bool isClose = false;
   /// A sticker is being dragged, and nothing else may be.
-  static inline bool isDragObject = false;
+  static inline PerGame<bool> isDragObject = false;
 
   void OnPointerDownSlider();
   void OnPointerUpSlider(engine::PointerEvent& event);

@@ -7,7 +7,7 @@
 /// which grown-ups are led.
 class ShopController : public Component, public LiveInstance<ShopController> {
  public:
-  static inline bool& IsValidCountryForShop = Constants::isShopCountry;
+  static inline PerGame<bool>& IsValidCountryForShop = Constants::isShopCountry;
   /// Two capital letters; empty when the device doesn't say.
   std::string detectedCountryCode;
   /// This start's number.

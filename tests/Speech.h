@@ -11,7 +11,7 @@
 /// Does the game speak that language? Texts, voices and what is stored for the next start all say so.
 inline bool speaks(const std::string& code) {
   const std::string pack = AssetDeliveryGoogleController::voicesOf(code);
-  const auto& voices = AssetDeliveryGoogleController::Current_SoundsBundle;
+  const auto& voices = AssetDeliveryGoogleController::Current_SoundsBundle.now();
   const engine::Preferences& stored = engine::preferences();
   return LocaleManager::Instance()->currentLocale.languageLocale == code && voices &&
          voices->name() == pack && stored.text("OtherLanguageIs") == pack &&
@@ -26,5 +26,5 @@ inline void speakWith(const std::string& code, const std::string& pack) {
   AssetDeliveryGoogleController::Current_SoundsBundle =
       std::make_shared<engine::Bundle>(pack, assets / folder);
   LocaleManager::Instance()->currentLocale.languageLocale = code;
-  CurrentLanguage::locale.languageLocale = code;
+  CurrentLanguage::locale->languageLocale = code;
 }

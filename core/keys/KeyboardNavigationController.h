@@ -8,7 +8,7 @@
 class KeyboardNavigationController : public Singleton<KeyboardNavigationController> {
  public:
   /// For the whole run.
-  static inline bool isKeyBoardNavigation = false;
+  static inline PerGame<bool> isKeyBoardNavigation = false;
 
   // Of the scene; each may be none
   /// The highlight, and where it waits while it frames nothing.

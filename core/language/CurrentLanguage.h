@@ -8,9 +8,9 @@
 class CurrentLanguage {
  public:
   /// Without a code when there is none.
-  static inline Locale locale;
+  static inline engine::PerGame<Locale> locale;
 
-  static const std::string& code() { return locale.languageLocale; }
+  static const std::string& code() { return locale->languageLocale; }
   /// By code, as "EN".
   static bool isOneOf(std::initializer_list<std::string_view> codes) {
     return std::find(codes.begin(), codes.end(), code()) != codes.end();

@@ -32,6 +32,6 @@ class InputController : public Singleton<InputController> {
   Sequence reopen();
   void handBackKey();
 
-  static inline bool _canInput = true;
+  static inline PerGame<bool> _canInput = true;
   double pauseTime = 0;
 };

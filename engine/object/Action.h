@@ -8,7 +8,8 @@
 namespace engine {
 
 /// Something to be done later, with the component on whose behalf it is done: once that component is gone it
-/// does nothing. Made with `bind` inside a component, or with `unowned` where there is none.
+/// does nothing. Made with `bind` inside a component, or with `unowned` where there is none: then it ends
+/// with the game.
 template <class... A>
 class Action {
  public:
@@ -20,8 +21,8 @@ class Action {
   Action(Unowned<F> free) : run_(std::move(free.run)), line_(free.line) {}
 
   explicit operator bool() const { return run_ != nullptr; }
-  /// Does its owner still live, or has it none?
-  bool wanted() const { return run_ && (!owned_ || owner_); }
+  /// Does its owner still live, or without one the game?
+  bool wanted() const { return run_ && (owned_ ? bool(owner_) : game_ == endedGames); }
   void operator()(A... arguments) const {
     if (wanted()) run_(arguments...);
   }
@@ -33,6 +34,7 @@ class Action {
  private:
   Ref<Component> owner_;
   bool owned_ = false;
+  int game_ = endedGames;
   std::function<void(A...)> run_;
   std::source_location line_;
 };

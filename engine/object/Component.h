@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/PerGame.h"
 #include "engine/object/Ref.h"
 
 namespace engine {

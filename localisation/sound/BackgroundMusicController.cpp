@@ -124,10 +124,10 @@ void BackgroundMusicController::StopLevelCompletedMusic() {
 // Voices
 
 Asset<AudioClip> BackgroundMusicController::GetAssetBundleSound(const std::string& SoundName) const {
-  const auto& pack = AssetDeliveryGoogleController::Current_SoundsBundle;
+  const auto& pack = AssetDeliveryGoogleController::Current_SoundsBundle.now();
   if (!pack) return nullptr;
   const std::string language = engine::lowerCase(LocaleManager::Instance()->currentLocale.languageLocale);
-  const auto& renamed = AssetDeliveryGoogleController::objSoundsDetails;
+  const auto& renamed = AssetDeliveryGoogleController::objSoundsDetails.now();
   if (!renamed || language == "en") return pack->load<AudioClip>(SoundName);
   std::string name = SoundName;
   for (const SoundsDetails::SoundFile& file : renamed->lstSoundFiles) {

@@ -19,7 +19,7 @@ void SoundTestPanel::step(int by) {
 
 void SoundTestPanel::OnPlaySoundButtonClick() {
   if (!enter()) return;
-  if (const auto& voices = AssetDeliveryGoogleController::Current_SoundsBundle)
+  if (const auto& voices = AssetDeliveryGoogleController::Current_SoundsBundle.now())
     txtBundleName->setString(voices->name());
   AudioManager::Instance()->PlayMergeNumbersSounds(currentNumber, object().getOrAdd<engine::AudioSource>());
 }

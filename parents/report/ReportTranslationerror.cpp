@@ -15,7 +15,7 @@ void ReportTranslationerror::OnSendButtonPressed(Ref<Object> button) {
   if (words.empty()) return InputField->setText("");
   if (!InternetConnectionController::Instance()->IsInternetAvailable()) return onSent(false);
   isOnItsWay_ = true;
-  Feedback::sendAboutTranslation(words, CurrentLanguage::locale.languageName,
+  Feedback::sendAboutTranslation(words, CurrentLanguage::locale->languageName,
                                  bind([this](bool hasArrived) { onSent(hasArrived); }));
 }
 

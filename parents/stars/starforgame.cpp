@@ -67,7 +67,7 @@ void starforgame::OnSendBtnClick(Ref<Object> button) {
   if (!InternetConnectionController::Instance()->IsInternetAvailable()) return onSent(false);
   // Not twice
   SendButton->setInteractable(false);
-  Feedback::sendAboutTranslation(InputField->text(), CurrentLanguage::locale.languageName,
+  Feedback::sendAboutTranslation(InputField->text(), CurrentLanguage::locale->languageName,
                                  bind([this](bool hasArrived) { onSent(hasArrived); }));
 }
 

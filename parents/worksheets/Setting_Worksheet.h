@@ -22,7 +22,7 @@ class Setting_Worksheet : public Component {
   /// The list that is open.
   std::string currentActive = "WorkSheet";
   /// For who leads to a certain one: it is open when the page comes next.
-  static inline std::string wanted;
+  static inline PerGame<std::string> wanted;
 
   void onTopPanelButtonClick(Ref<Object> button);
   void onDownloadButtonClick(Ref<Object> button);

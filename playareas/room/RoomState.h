@@ -9,15 +9,15 @@ struct RoomState {
   enum PresentRoom { ZorbiRoom, FriendsRoom, FamilyRoom };
 
   /// Where Zorbi is; on his way, the room that he has left.
-  static inline PresentRoom ZorbiState = ZorbiRoom;
+  static inline PerGame<PresentRoom> ZorbiState = ZorbiRoom;
   /// He sets off to one of the side rooms, and takes so many seconds.
   static inline Event<float> ClickOnFamilyButtonEvent, ClickOnFriendsButtonEvent;
   /// He sets off for home.
   static inline Event<> CloseButtonPressedEvent;
   /// Off while he is busy: doors, instruments and friends wait.
-  static inline bool ButtonsClickble = true;
+  static inline PerGame<bool> ButtonsClickble = true;
   /// The friends dance. Whatever ends the dance clears it, or the child is locked in.
-  static inline bool FriendsIDleCoroutineRunning = false;
+  static inline PerGame<bool> FriendsIDleCoroutineRunning = false;
 
   static void beginAtHome() {
     ZorbiState = ZorbiRoom;

@@ -176,7 +176,7 @@ TEST_F(DeliveryTest, AGameThatFoundNoVoicesGoesOnLooking) {
   cleanLog.allow("bundle: ");
   launch("network = none\nfree megabytes = 400\n");
   driver->wait(5);
-  EXPECT_FALSE(AssetDeliveryGoogleController::Current_SoundsBundle);
+  EXPECT_FALSE(AssetDeliveryGoogleController::Current_SoundsBundle.now());
   settings().set("network", "wifi");
   driver->wait(20);
   EXPECT_TRUE(waitFor([] { return speaks("DE"); }));

@@ -51,10 +51,6 @@ class FocusTest : public GameTest {
     KeyboardNavigationController::isKeyBoardNavigation = true;
     canvas = make("<object name='Canvas'><Canvas/><Raycaster/></object>");
   }
-  ~FocusTest() override {
-    KeyboardNavigationController::isKeyBoardNavigation = false;
-    CurrentLanguage::locale = {};
-  }
 
   void open(const std::string& contents) {
     screen = make("<object name='Screen' size='800 600'>" + contents + "</object>", canvas.get());
@@ -105,7 +101,7 @@ TEST_F(FocusTest, TheWayGoesAsTheEyeDoes) {
       {"close", Key::Down, "share", "share"}, {"a1", Key::Tab, "b1", "b2"},
   };
   for (const char* language : {"EN", "AR"}) {
-    CurrentLanguage::locale.languageLocale = language;
+    CurrentLanguage::locale->languageLocale = language;
     for (const Case& one : cases) {
       SCOPED_TRACE(std::string(language) + ", from " + one.from);
       screen->child("list")->get<ScrollView>()->setVerticalPosition(1);
@@ -131,7 +127,6 @@ namespace {
 class KeysTest : public testing::Test {
  protected:
   KeysTest() : driver(gameSetup()), child(driver) { settings().set("keyboard", "yes"); }
-  ~KeysTest() override { KeyboardNavigationController::isKeyBoardNavigation = false; }
 
   /// What the highlight lies on once it is there, and a press is heard.
   std::string framedSoon() {

@@ -140,7 +140,6 @@ TEST_F(PopupTest, WhoDoesntWaitForTheVoicesGoesOnInTheLanguageThatIsThere) {
     press("Buttons/Skip");
     EXPECT_TRUE(AssetDeliveryGoogleController::isLanguageDownloadSkiped);
     EXPECT_EQ(LocaleManager::Instance()->currentLocale.languageLocale, one.then) << one.voices;
-    AssetDeliveryGoogleController::isLanguageDownloadSkiped = false;
   }
 }
 

@@ -96,7 +96,6 @@ TEST_F(MascotTest, HeSaysWhatIsToBeDoneInTheChildsLanguage) {
   speakWith("DE", "sound_de");
   lion().start(lion().BingoModeInstructionAnimation());
   EXPECT_TRUE(driver.waitUntil([&] { return ears.heard("Find_the_answer"); }, 1));
-  AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
 }
 
 TEST_F(MascotTest, BesideTheSticksHeLooksUpOnceInNineClips) {

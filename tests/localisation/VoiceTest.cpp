@@ -39,10 +39,6 @@ class VoiceTest : public GameTest {
     controller._Vocals = source("Voices");
     controller._Motivational = source("Praise");
   }
-  ~VoiceTest() override {
-    AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
-    AssetDeliveryGoogleController::objSoundsDetails.reset();
-  }
 
   static Ref<AudioSource> source(const char* name) { return Object::make(name)->add<AudioSource>(); }
   /// Makes a pack with clips of these lengths the current one.
@@ -171,7 +167,7 @@ TEST_F(VoiceTest, ClipsHaveTheirLanguageBehindTheirName) {
   EXPECT_EQ(music->GetAssetBundleSoundLenght("hello"), 1);
   speak("DE", {{"hello", .1}, {"hello_de", .2}, {"hi_de", .3}, {"hallo_zhsi", .4}});
   EXPECT_NEAR(music->GetAssetBundleSoundLenght("hello"), .2, 1e-3) << "without a list of names";
-  AssetDeliveryGoogleController::objSoundsDetails = {
+  AssetDeliveryGoogleController::objSoundsDetails.now() = {
       {{"hey", ""}, {"greeting", "hi"}, {"greeting", "hello"}}};
   EXPECT_NEAR(music->GetAssetBundleSoundLenght("hello"), .3, 1e-3);
   EXPECT_NEAR(music->GetAssetBundleSoundLenght("greeting"), .4, 1e-3);
@@ -352,7 +348,6 @@ TEST(VoicesOfTheGame, TheMenuHasItsMusicAndVoicesAsTheChildWantsThem) {
     EXPECT_EQ(audio.MusicStatus, on);
     EXPECT_EQ(audio.SoundStatus, on);
   }
-  AssetDeliveryGoogleController::Current_SoundsBundle = nullptr;
 }
 
 namespace {

@@ -25,7 +25,6 @@ class RecitationTest : public RoundTest {
     TableChoice::of("LearnTimeTable").isFirstInRun() = false;
     store().SetCurrentChildValue("isHelpFirstTime", "2", false);
   }
-  ~RecitationTest() override { AssetDeliveryGoogleController::Current_SoundsBundle = nullptr; }
 
   static TableChoice choice() { return TableChoice::of("LearnTimeTable"); }
   static LearnTimeTable_Gameplay_Mode& mode() {

@@ -30,7 +30,6 @@ class FriendsTest : public PopupFixture {
     settings().set("network", "wifi");
     Constants::isShopCountry = true;
   }
-  ~FriendsTest() override { Constants::isShopCountry = false; }
 
   static void setAddresses(const std::string& ofStore, const std::string& ofLinks,
                            const std::string& ofChannel) {
@@ -248,6 +247,5 @@ TEST_F(FriendsTest, KeysReachTheRestOfARow) {
     driver.wait(1);
     reached.push_back(eventSystem().selected() ? eventSystem().selected()->name() : "");
   }
-  KeyboardNavigationController::isKeyBoardNavigation = false;
   EXPECT_THAT(reached, testing::IsSupersetOf({"app-4", "app-13", "app-21", "app-2"}));
 }

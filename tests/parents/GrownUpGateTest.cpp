@@ -28,10 +28,7 @@ class GrownUpGateTest : public PopupFixture {
     StackManager::Instance()->EventFireForScreenChange(false);
     GrownUpGate::OnPassedEvent.add(unowned([this](Place place) { passed.push_back(place); }));
   }
-  ~GrownUpGateTest() override {
-    GrownUpGate::OnPassedEvent.removeAll();
-    KeyboardNavigationController::isKeyBoardNavigation = false;
-  }
+  ~GrownUpGateTest() override { GrownUpGate::OnPassedEvent.removeAll(); }
 
   Ref<GrownUpGate> ask(Place place) {
     const Ref<GrownUpGate> gate = GrownUpGate::open(place);

@@ -260,5 +260,4 @@ TEST_F(SettingsTest, AllOfItCanBeReachedByKeys) {
   driver->key(Key::Return);
   driver->wait(0.5);
   EXPECT_FALSE(AudioManager::Instance()->MusicStatus);
-  KeyboardNavigationController::isKeyBoardNavigation = false;
 }

@@ -172,7 +172,6 @@ TEST_F(SideRoomsTest, WithTheKeysEverythingIsFoundFramedAndPressed) {
     here = next;
     driver.wait(2);
   }
-  KeyboardNavigationController::isKeyBoardNavigation = false;
 }
 
 TEST_F(SideRoomsTest, AFingerThatSlidesOffZorbiIsHeardOnce) {

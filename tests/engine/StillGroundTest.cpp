@@ -122,7 +122,7 @@ TEST_F(StillGroundTest, WhatRestsIsDrawnOnceUntilItChanges) {
 /// One corner beyond the edge of a texture, be it by a rounding error, and the whole picture is refused.
 TEST_F(StillGroundTest, ItReachesTheEdgeOfTheWindowFromAnywhere) {
   constexpr float tile = 32;
-  for (const auto& [w, h] : {std::pair(1920, 1080), {1366, 768}}) {
+  for (const auto& [w, h] : {std::pair(1920, 1080), {891, 501}}) {
     SCOPED_TRACE(w);
     width = w, height = h;
     for (const int above : {58, 59}) {

@@ -12,6 +12,7 @@
 #include "engine/platform/Settings.h"
 #include "engine/render/PixelImage.h"
 #include "engine/ui/ScrollView.h"
+#include "localisation/LocaleManager.h"
 #include "parents/ShopController.h"
 #include "parents/worksheets/worksheetController.h"
 #include "profiles/sharing/NativeShareController.h"
@@ -143,6 +144,9 @@ TEST_F(WorksheetTest, AFullDiskIsTold) {
 }
 
 TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
+  // Texts are read beside the game.
+  const auto hasTexts = [] { return !LocaleManager::Instance()->GetTextFromID("txtloading").empty(); };
+  ASSERT_TRUE(driver.waitForArrival(hasTexts));
   NativeShareController& sharing = *NativeShareController::Instance();
   sharing.onNativeShare("General", "");
   std::string mail = programs.asked("xdg-email");

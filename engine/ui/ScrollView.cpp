@@ -119,7 +119,8 @@ void ScrollView::move(Axis axis, float way) {
 void ScrollView::halt(PointerEvent& event) {
   if (std::max(std::abs(velocity_.x), std::abs(velocity_.y)) > fastSpeed) event.mayClick = false;
   stopMotion();
-  killTweens(*this);
+  // What no finger may scroll goes on to where it is being taken.
+  if (horizontal || vertical) killTweens(*this);
 }
 
 void ScrollView::onPotentialDrag(PointerEvent& event) {

@@ -288,7 +288,12 @@ TEST_F(GardenTest, ASignLeadsToWhoIsOutOfSight) {
   ASSERT_TRUE(driver.find("ArrowRight/Pemmi"));
   EXPECT_FALSE(driver.find("ArrowLeft/Pemmi"));
   driver.tap("ArrowRight/Pemmi/Sign/finder-left");
+  // A finger on the lawn doesn't stop it half way.
+  driver.wait(.6);
+  driver.press({600, 600});
+  driver.release();
   driver.wait(5);
+  EXPECT_TRUE(BackGroundMoving::scrollHandler->horizontal);
   EXPECT_TRUE(ICharacter::find(CharacterName::Pemmi)->isInScreen());
   EXPECT_FALSE(driver.find("ArrowRight/Pemmi"));
 }

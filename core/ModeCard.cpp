@@ -1,7 +1,5 @@
 #include "core/ModeCard.h"
 
-#include <algorithm>
-
 #include "core/Modes.h"
 #include "engine/object/DataError.h"
 #include "engine/object/Log.h"

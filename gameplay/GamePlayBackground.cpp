@@ -52,8 +52,6 @@ std::string rewardAt(int turn) {
 
 std::string pathOf(const std::string& reward) { return "Prefabs/GamePlayAnimation/" + reward; }
 
-bool isThere(const std::string& reward) { return resources().has("template", pathOf(reward)); }
-
 Asset<Template> templateOf(const std::string& name) { return resources().load<Template>(folder + name); }
 
 /// Loads, bit by bit, what a background, a mode or a reward shows.
@@ -122,7 +120,7 @@ Sequence GamePlayBackground::prepareNext() {
   if (mode().staysInPlace()) co_return;
   co_await seconds(2);
   const std::string reward = rewardAt(GameplayCount % 12);
-  const bool isReward = !reward.empty() && isThere(reward);
+  const bool isReward = !reward.empty();
   prepared_ = templateOf(isReward ? "Background-GoodJob" : numbered(groundOr(nextUsual())));
   preparedReward_ = isReward ? resources().load<Template>(pathOf(reward)) : nullptr;
   co_await prepare(prepared_);
@@ -140,10 +138,6 @@ bool GamePlayBackground::isNextStartGamePlay() {
   const int turn = GameplayCount % 12;
   log::trace("gameplaycount", turn);
   NextScreenName = rewardAt(turn);
-  if (!NextScreenName.empty() && !isThere(NextScreenName)) {
-    log::warning("there is no reward \"", NextScreenName, "\" yet: another round comes instead");
-    NextScreenName.clear();
-  }
   return NextScreenName.empty();
 }
 

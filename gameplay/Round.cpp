@@ -132,7 +132,9 @@ void Round::tapAt(Object& target, Vec2 place, float size) {
   tappingHand_ = showClickHint(target, place);
   if (!tappingHand_) return;
   Placement& hand = tappingHand_->placement();
-  const Vec2 finger = hand.toScreen().apply({}), wrist = hand.toScreen().apply({97, -110}) - finger;
+  // From its fingertip the hand reaches so far to the right and down.
+  constexpr Vec2 reach{97, -110};
+  const Vec2 finger = hand.toScreen().apply({}), wrist = hand.toScreen().apply(reach) - finger;
   const Vec2 edge = canvases().toUnits({});
   const float room = std::min((-edge.x - finger.x) / wrist.x, (edge.y - finger.y) / wrist.y);
   constexpr float smallest = 0.4f;

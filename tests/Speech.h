@@ -19,6 +19,9 @@ inline bool speaks(const std::string& code) {
          stored.text("SelectedLanguageForDownload", "EN") == code;
 }
 
+/// The texts of the language that was chosen last are there: they are read beside the game.
+inline bool hasTexts() { return !LocaleManager::Instance()->GetTextFromID("txt_yes").empty(); }
+
 /// As if a parent had chosen that language, with the voices of this pack.
 inline void speakWith(const std::string& code, const std::string& pack) {
   const std::filesystem::path assets = std::filesystem::path(gameSetup().assets).parent_path();

@@ -25,7 +25,6 @@
 #include "engine/platform/Settings.h"
 #include "gameplay/hints/BalancedEquation_Tutorial.h"
 #include "gameplay/hints/EquationData.h"
-#include "gameplay/setup/ModeSetUp.h"
 #include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
@@ -207,8 +206,7 @@ void writeReport() {
         *mode == 'M' ? 2 : 0);
 }
 
-/// Some need a question or a child's treasures, or offer modes that aren't there yet; and what explains
-/// itself takes its time.
+/// Some need a question or a child's treasures, and what explains itself takes its time.
 void openScreen(Driver& driver, const std::string& screen) {
   if (screen == "StickerScreen") Child::hasWon(11);
   if (screen == "ReportCard") writeReport();
@@ -217,9 +215,6 @@ void openScreen(Driver& driver, const std::string& screen) {
   const engine::Ref<engine::Object> opened = StackManager::Instance()->SpawnUIScreen(screen);
   if (const auto scales = opened->get<BalancedEquation_Tutorial>())
     scales->SetupQuestion({2, 6, 3, 4, 4, 3}, engine::Colour::hex(0x3D2A1E));
-  if (opened->get<ModeSetUp>())
-    for (const Mode& mode : allModes())
-      if (const auto card = opened->descendant(mode.name)) card->setActive(true);
   if (screen.starts_with("Multiplication") || screen.starts_with("Balanced")) driver.wait(4);
 }
 
@@ -237,7 +232,7 @@ void showPiece(const std::string& element, const engine::Bundle& bundle) {
 
 void draw(const std::string& name, const Subject& subject, const Wishes& wishes) {
   engine::Setup setup = gameSetup();
-  // What leads to modes and screens is shown as it will be once all of them have been made.
+  // What leads to modes and pages is shown with all modes installed and all links set.
   std::optional<StandIns> standIns;
   if (name == "FunModeSelectionScreen" || name == "Setting_Panel" || name == "HideScreenButtons" ||
       name.ends_with("InitialHelpPopup"))

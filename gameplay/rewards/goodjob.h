@@ -14,7 +14,7 @@ class goodjob : public Reward {
   /// A copy stays where a balloon was.
   Ref<Object> balloonParticles;
   Ref<Object> handClickAnimation;
-  /// Feasts on this device, with this one.
+  /// The child's feasts, with this one.
   int helpShowCount = 0;
 
   void onBallonClicked(Ref<Object> balloon);

@@ -6,11 +6,6 @@
 
 using namespace engine;
 
-void ModeSetUp::onActive() {
-  for (const Mode& mode : allModes())
-    if (const Ref<Object> button = object().descendant(mode.name)) button->setActive(mode.isThere());
-}
-
 void ModeSetUp::SelectGameMode(Ref<Object> button) {
   if (!InputController::canInput()) return;
   InputController::OnButtonPressedEvent.raise();

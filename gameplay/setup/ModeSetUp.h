@@ -3,7 +3,7 @@
 #include "core/screens/Popup.h"
 
 /// Base of the popups that ask what to play before a mode starts. What can be chosen is a button that bears
-/// the name of its mode, and stays away as long as there is no such mode.
+/// the name of its mode.
 class ModeSetUp : public Popup {
  public:
   void SelectGameMode(Ref<Object> button);
@@ -21,7 +21,6 @@ class ModeSetUp : public Popup {
   static constexpr Pace quick{2, 0.5}, slow{2, 0.8};
   virtual Pace pace() const { return quick; }
 
-  void onActive() override;
   /// The mode that a button stands for.
   virtual std::string chosenMode(const Object& button) { return button.name(); }
   void begin(const std::string& mode);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <set>
 
 #include "core/ExtentionMenthods.h"
 #include "core/screens/InputController.h"

@@ -31,7 +31,7 @@ class LearnTimeTable_Gameplay_Mode : public Round, public TableRound {
   /// rows can be tapped.
   void onRowTouched(engine::PointerEvent& event);
   void OnselectModeBtnClick(Ref<Object> button);
-  /// The first two times on this device a hand taps at the row to begin with.
+  /// The first two times that a child recites by itself, a hand taps at the row to begin with.
   void ShowHandHelp();
   /// Zorbi may speak again.
   void StopTime();

@@ -1,7 +1,5 @@
 #include "modes/practice/BalancedEquation_Mode.h"
 
-#include <algorithm>
-
 #include "core/ExtentionMenthods.h"
 #include "core/screens/InputController.h"
 #include "core/screens/PressedButton.h"

@@ -37,6 +37,8 @@ class GardenStateInfo : public Component {
   void ExitState();
   /// The garden scrolls until all of it is seen, with who plays there.
   virtual void comeIntoView();
+  /// Who comes next comes down so far to the right of its middle; its seat may go there.
+  virtual void chooseSeat(float x);
   /// It pulses for as long as somebody may be let go over it.
   void beckon(bool on);
 
@@ -48,8 +50,6 @@ class GardenStateInfo : public Component {
   /// Another song begins, and his has just broken off: how he leaves. Where he stands beside the toy, he
   /// stays there and listens.
   virtual Sequence leave();
-  /// He comes down so far to the right of its middle; its seat may go there.
-  virtual void chooseSeat(float x);
   /// Who has hopped off doesn't stand before this: the next one wants to get on.
   virtual const Object& getsFree() const { return object(); }
   /// An event of his clips, by its name.

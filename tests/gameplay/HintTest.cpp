@@ -6,6 +6,7 @@
 #include "gameplay/hints/EquationData.h"
 #include "localisation/LocaleManager.h"
 #include "tests/PopupFixture.h"
+#include "tests/Speech.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -66,8 +67,7 @@ TEST_F(HintTest, OwnDigitsStandBesideEachOther) {
   preferences().set("isGameplayLocalize", "true");
   for (const char* language : {"TE", "KN", "PA", "BN"}) {
     LocaleManager::Instance()->ChangeLocale(language);
-    ASSERT_TRUE(
-        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_yes").empty(); }));
+    ASSERT_TRUE(driver.waitForArrival(hasTexts));
     open("MultiplicationHint");
     for (const char* number : {"First", "Second"}) {
       const Ref<Object> tens = driver.get(std::string(number) + "/Digit1"),

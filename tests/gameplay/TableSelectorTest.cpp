@@ -18,10 +18,10 @@
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "gameplay/choosing/TableChoice.h"
 #include "gameplay/choosing/TableRound.h"
-#include "localisation/LocaleManager.h"
 #include "profiles/MultiUserController.h"
 #include "tests/CleanLog.h"
 #include "tests/Fixture.h"
+#include "tests/Speech.h"
 #include "tools/play/Answers.h"
 #include "tools/play/Child.h"
 
@@ -94,8 +94,7 @@ class TableSelectorTest : public testing::Test {
     TableQuestion::rebuilt = TableQuestion::helpClosed = 0;
     TableQuestion::said.clear();
     EXPECT_TRUE(child.waitForMenu());
-    EXPECT_TRUE(driver.waitForArrival(
-        [] { return !LocaleManager::Instance()->GetTextFromID("txt_xx_times_table").empty(); }));
+    EXPECT_TRUE(driver.waitForArrival(hasTexts));
   }
 
   static GamePlayUI& host() { return *GamePlayUI::Instance(); }

@@ -2,6 +2,7 @@
 // afterwards.
 #include <gtest/gtest.h>
 
+#include "app/Game.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/platform/Preferences.h"
@@ -13,7 +14,6 @@
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEyes.h"
-#include "tools/play/StandIns.h"
 
 using namespace engine;
 
@@ -21,7 +21,6 @@ namespace {
 
 std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
 
-/// A game in which all screens have been made.
 class CoachMarkTest : public testing::Test {
  protected:
   void play(const std::string& language) {
@@ -41,9 +40,8 @@ class CoachMarkTest : public testing::Test {
   }
   static bool isLifted(const Ref<Object>& button) { return bool(button->get<Canvas>()); }
 
-  StandIns standIns;
   CleanLog cleanLog;
-  Driver driver{standIns.setup()};
+  Driver driver{gameSetup()};
   Ref<ChangeLanguageHelp> tour;
 };
 

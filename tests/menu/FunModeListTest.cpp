@@ -28,7 +28,7 @@ namespace {
 constexpr const char* list = "FunModeSelectionScreen";
 std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
 
-/// A game in which all modes have been made.
+/// A game in which all modes are installed.
 class FunModeListTest : public testing::Test {
  protected:
   FunModeListTest() { startGame(); }

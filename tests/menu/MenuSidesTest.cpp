@@ -2,8 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
+#include "app/Game.h"
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "core/startup/GameAssetManager.h"
@@ -18,7 +17,6 @@
 #include "menu/MainScreen.h"
 #include "profiles/MultiUserController.h"
 #include "tools/play/Child.h"
-#include "tools/play/StandIns.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -27,11 +25,11 @@ namespace {
 
 std::string top() { return StackManager::Instance()->GetPeekScreenName(); }
 
-/// A game in which all screens have been made.
+/// A game whose links are set.
 class MenuSidesTest : public testing::Test {
  protected:
   MenuSidesTest() {
-    driver = std::make_unique<Driver>(standIns.setup());
+    driver = std::make_unique<Driver>(gameSetup());
     settings().set("network", "wifi");
     settings().set("links address", "https://example.org/go/");
     EXPECT_TRUE(Child(*driver).waitForMenu());
@@ -44,7 +42,6 @@ class MenuSidesTest : public testing::Test {
   }
   bool isShown(const std::string& name) { return driver->find("SafeArea/" + name) != nullptr; }
 
-  StandIns standIns;
   std::unique_ptr<Driver> driver;
 };
 

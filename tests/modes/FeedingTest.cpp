@@ -8,6 +8,7 @@
 #include "gameplay/Rabbit_Gameplay.h"
 #include "localisation/LocaleManager.h"
 #include "tests/RoundTest.h"
+#include "tests/Speech.h"
 #include "tools/play/Answers.h"
 
 using namespace engine;
@@ -85,8 +86,7 @@ TEST_F(FeedingTest, TenTensStandInOneRowInAllDigits) {
   for (const char* language : {"EN", "HI", "BN", "TH", "TE", "KN", "PA", "GU", "AR"}) {
     SCOPED_TRACE(language);
     LocaleManager::Instance()->ChangeLocale(language);
-    ASSERT_TRUE(
-        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_1").empty(); }));
+    ASSERT_TRUE(driver.waitForArrival(hasTexts));
     row.write(10, 10);
     for (const Ref<Text>& text : row.object().getAllBelow<Text>()) {
       EXPECT_EQ(text->lineStarts().size(), 1u);

@@ -1,5 +1,4 @@
 // Word problems: small stories with two numbers in them, and the choices below.
-#include <algorithm>
 #include <numeric>
 
 #include "core/Constants.h"

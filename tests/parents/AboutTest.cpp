@@ -6,6 +6,7 @@
 #include "parents/about/AboutusNew.h"
 #include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
+#include "tests/Speech.h"
 #include "tests/parents/Answer.h"
 #include "tools/play/ChildEyes.h"
 
@@ -51,8 +52,7 @@ TEST_F(AboutTest, ItFitsInLongLanguages) {
   for (const char* language : {"EN", "DE", "TA", "AR", "HI", "ML"}) {
     SCOPED_TRACE(language);
     LocaleManager::Instance()->ChangeLocale(language);
-    ASSERT_TRUE(driver.waitForArrival(
-        [] { return !LocaleManager::Instance()->GetTextFromID("title_rate").empty(); }));
+    ASSERT_TRUE(driver.waitForArrival(hasTexts));
     openPage();
     const auto smallest = [](const Object& place) {
       float size = 100;
@@ -88,7 +88,7 @@ TEST_F(AboutTest, FactsAreSwipedFromFirstToLast) {
 
 TEST_F(AboutTest, APressedButtonStaysReadableInArabic) {
   LocaleManager::Instance()->ChangeLocale("AR");
-  ASSERT_TRUE(driver.waitForArrival([&] { return CurrentLanguage::code() == "AR"; }));
+  ASSERT_TRUE(driver.waitForArrival(hasTexts));
   openPage();
   tap("Btn_ForParents");
   // It is turned round like the row in which it stands.

@@ -15,6 +15,7 @@
 #include "profiles/MultiUserController.h"
 #include "tests/HttpsServer.h"
 #include "tests/PopupFixture.h"
+#include "tests/Speech.h"
 #include "tools/play/Child.h"
 
 using namespace engine;
@@ -124,8 +125,7 @@ TEST_F(ReportCardTest, EquationsRunAsInTheirRound) {
   for (const auto& [language, ownDigits, fromTheLeft] : cases) {
     preferences().set("isGameplayLocalize", ownDigits);
     LocaleManager::Instance()->ChangeLocale(language);
-    ASSERT_TRUE(
-        driver.waitForArrival([] { return !LocaleManager::Instance()->GetTextFromID("txt_yes").empty(); }));
+    ASSERT_TRUE(driver.waitForArrival(hasTexts));
     open("ReportCard");
     const Ref<Text> equation = driver.get("ReportData_1/Equation").get<Text>();
     const std::u32string shown = characters(equation->string());

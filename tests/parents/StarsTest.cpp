@@ -12,6 +12,7 @@
 #include "tests/GameTest.h"
 #include "tests/HttpsServer.h"
 #include "tests/PopupFixture.h"
+#include "tests/Speech.h"
 
 using namespace engine;
 using rating::Occasion;
@@ -128,9 +129,8 @@ TEST_F(StarsTest, FiveLeadToTheStoreAndNobodyAsksAgain) {
 TEST_F(StarsTest, ASlideGivesAsManyAsLieUnderIt) {
   for (const char* language : {"EN", "AR"}) {
     LocaleManager::Instance()->ChangeLocale(language);
-    // The texts come a moment after the name of the language; only then the row turns round.
-    ASSERT_TRUE(driver.waitForArrival(
-        [] { return !LocaleManager::Instance()->GetTextFromID("title_rate").empty(); }));
+    // Only then the row turns round.
+    ASSERT_TRUE(driver.waitForArrival(hasTexts));
     open("StarForGame");
     driver.wait(2);
     driver.drag("star_1", "star_4");

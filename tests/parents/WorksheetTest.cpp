@@ -12,13 +12,13 @@
 #include "engine/platform/Settings.h"
 #include "engine/render/PixelImage.h"
 #include "engine/ui/ScrollView.h"
-#include "localisation/LocaleManager.h"
 #include "parents/ShopController.h"
 #include "parents/worksheets/worksheetController.h"
 #include "profiles/sharing/NativeShareController.h"
 #include "tests/FullDisk.h"
 #include "tests/OtherPrograms.h"
 #include "tests/PopupFixture.h"
+#include "tests/Speech.h"
 
 using namespace engine;
 using testing::HasSubstr, testing::Not;
@@ -144,8 +144,6 @@ TEST_F(WorksheetTest, AFullDiskIsTold) {
 }
 
 TEST_F(WorksheetTest, AnInvitationHasWordsLinkAndPicture) {
-  // Texts are read beside the game.
-  const auto hasTexts = [] { return !LocaleManager::Instance()->GetTextFromID("txtloading").empty(); };
   ASSERT_TRUE(driver.waitForArrival(hasTexts));
   NativeShareController& sharing = *NativeShareController::Instance();
   sharing.onNativeShare("General", "");

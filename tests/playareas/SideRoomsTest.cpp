@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "app/Game.h"
 #include "core/keys/KeyboardNavigationController.h"
 #include "core/screens/PackedScreens.h"
 #include "core/screens/StackManager.h"
@@ -23,7 +24,6 @@
 #include "tests/CleanLog.h"
 #include "tools/play/Child.h"
 #include "tools/play/ChildEars.h"
-#include "tools/play/StandIns.h"
 
 using namespace engine;
 
@@ -72,8 +72,7 @@ class SideRoomsTest : public testing::Test {
   }
 
   CleanLog log;
-  StandIns standIns;
-  Driver driver{standIns.setup()};
+  Driver driver{gameSetup()};
   std::string here = "Zorbi";
   const std::map<std::string, std::string> places = {
       {"Zorbi", "ZorbiRoom"}, {"Family", "FamilyRoom"}, {"Friends", "FriendsRoom"}};

@@ -127,6 +127,8 @@ bool checkPacks(const Build& build);
 /// Compares all languages' texts with the English ones and prints what is missing or wrong; false when
 /// something is wrong.
 bool checkStrings(const Build& build);
+/// Of all texts that the game has.
+std::set<std::string> textNames(const Build& build);
 /// Reads every built template with the engine's own reader and prints what is wrong with it; false when
 /// something is.
 bool checkTemplates(const Build& build);

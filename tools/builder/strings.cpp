@@ -62,4 +62,11 @@ bool checkStrings(const Build& build) {
   return good;
 }
 
+std::set<std::string> textNames(const Build& build) {
+  std::set<std::string> names;
+  for (const auto& [bundle, folder] : build.sources("strings"))
+    for (const auto& [name, string] : textsOf(XmlFile(folder / "strings-EN.xml"))) names.insert(name);
+  return names;
+}
+
 }  // namespace builder

@@ -22,16 +22,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::set<std::string> englishTexts(const Build& build) {
-  std::set<std::string> names;
-  for (const auto& [bundle, folder] : build.sources("strings")) {
-    const XmlFile english(folder / "strings-EN.xml");
-    for (const pugi::xml_node string : english.root().children("string"))
-      names.insert(string.attribute("name").value());
-  }
-  return names;
-}
-
 /// Reads everything and keeps each fault once, however many templates use the faulty part.
 class Checker {
  public:
@@ -107,7 +97,7 @@ class Checker {
   void keep(std::string fault) { faults_.try_emplace(std::move(fault), user_); }
 
   const Build& build_;
-  const std::set<std::string> texts_ = englishTexts(build_);
+  const std::set<std::string> texts_ = textNames(build_);
   std::set<std::string> effects_;
   /// Each with the first template that it was found in: the fault may stand in what that one uses.
   std::map<std::string, std::string> faults_;

@@ -11,12 +11,12 @@ class PianoActivity : public GardenStateInfo {
 
   /// A child plays on it.
   void OnKeyClicked(Ref<Object> key);
+  void chooseSeat(float x) override;
 
  protected:
   Status status() const override { return Status::PianoActivity; }
   Sequence visit() override;
   Sequence leave() override;
-  void chooseSeat(float x) override;
   void onEvent(const std::string& event) override;
   void reset() override;
   void onCreate() override;

@@ -62,8 +62,7 @@ Ref<GardenStateInfo> HandHelpNewCC::toyFor(const ICharacter& zorbi) const {
   if (isFree(*radio)) return radio;
   if (!radio->IsactivityFree()) return nullptr;
   // One can dance on its other side, too.
-  engine::Placement& seat = radio->seat->placement();
-  seat.setLocalPosition(seat.localPosition().xy() * Vec2{-1, 1});
+  radio->chooseSeat(-radio->seat->placement().localPosition().x);
   return isFree(*radio) ? radio : nullptr;
 }
 

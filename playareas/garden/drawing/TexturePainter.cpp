@@ -1,7 +1,5 @@
 #include "playareas/garden/drawing/TexturePainter.h"
 
-#include <cmath>
-
 #include "core/screens/InputController.h"
 #include "core/storage/ChildValues.h"
 #include "engine/object/World.h"

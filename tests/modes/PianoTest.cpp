@@ -5,6 +5,7 @@
 #include "localisation/sound/AudioManager.h"
 #include "modes/practice/Exam_Mode_2.h"
 #include "tests/RoundTest.h"
+#include "tests/Speech.h"
 
 using namespace engine;
 
@@ -42,6 +43,8 @@ TEST_F(PianoTest, ANewChildIsLedFromKeyToKey) {
 TEST_F(PianoTest, WhoReadsOtherDigitsCanPlay) {
   preferences().set("isGameplayLocalize", "true");
   LocaleManager::Instance()->ChangeLocale("AR");
+  ASSERT_TRUE(driver.waitForArrival(hasTexts));
+  driver.wait(0.5);  // the menu turns round
   AudioManager::Instance()->SoundStatus = false;  // the voice isn't there yet
   begin("1");
   EXPECT_TRUE(child.solve() && child.waitForNext());

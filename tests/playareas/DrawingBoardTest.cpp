@@ -227,6 +227,7 @@ TEST_F(DrawingBoardTest, AFullDiskOrADamagedFileTakesNoPainting) {
   }
   driver.wait(3);
   EXPECT_EQ(at(saved(), part(.5f, .6f)), crayonRed) << "there is room again";
+  engine::dataFolder().finish();
   ASSERT_TRUE(engine::dataFolder().write(file, "noise"));
   enter();
   draw(on(.2f, .9f), on(.8f, .9f));

@@ -44,7 +44,7 @@ TEST_F(PianoTest, WhoReadsOtherDigitsCanPlay) {
   preferences().set("isGameplayLocalize", "true");
   LocaleManager::Instance()->ChangeLocale("AR");
   ASSERT_TRUE(driver.waitForArrival(hasTexts));
-  driver.wait(0.5);  // the menu turns round
+  driver.wait(0.5);                               // the menu turns round
   AudioManager::Instance()->SoundStatus = false;  // the voice isn't there yet
   begin("1");
   EXPECT_TRUE(child.solve() && child.waitForNext());

@@ -1,10 +1,10 @@
 #include "gameplay/HandHelp_Gameplay.h"
 
 #include "core/CurrentMode.h"
+#include "core/motion/ClickHint.h"
 #include "core/motion/HandClickReviewAnimation.h"
 #include "engine/animation/Animator.h"
 #include "engine/object/Log.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 
@@ -21,6 +21,7 @@ void HandHelp_Gameplay::onActive() {
 
 void HandHelp_Gameplay::onInactive() {
   killTweens(hand_parent);
+  killTweens(hand_click);
   killTweens(CurrentObject);
 }
 
@@ -75,7 +76,7 @@ Sequence HandHelp_Gameplay::demonstrate(Ref<Object> tile, Ref<Object> target) {
   dressLike(*tile);
   hand_parent->setActive(true);
   hand_parent->placement().setScale(1);
-  hand_parent->placement().setWorldPosition(tile->placement().worldPosition());
+  standAt(*tile);
   co_await seconds(1);
   while (tile && target) {
     co_await carry(tile, target);
@@ -98,11 +99,11 @@ Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
   CurrentObject->setActive(true);
   // takes it along, wherever both are by now,
   if (!tile) co_return;
-  hand_parent->placement().setWorldPosition(tile->placement().worldPosition());
+  standAt(*tile);
   co_await seconds(0.2);
   if (!target) co_return;
   tweenScale(CurrentObject, 1.3f, 1);
-  co_await tweenWorldPosition(hand_parent, target->placement().worldPosition(), 1).end();
+  co_await moveTo(*target, 1).end();
   co_await seconds(0.55);
   // lets go of it
   hand_click->get<Animator>()->play("LetGo");
@@ -114,7 +115,7 @@ Sequence HandHelp_Gameplay::carry(Ref<Object> tile, Ref<Object> target) {
   tweenScale(CurrentObject, 1, 0.5);
   co_await tweenAlpha(Ref<Graphic>(CurrentObject->get<Image>()), 0, 0.5).end();
   // and comes back for another.
-  if (tile) co_await tweenWorldPosition(hand_parent, tile->placement().worldPosition(), 1).end();
+  if (tile) co_await moveTo(*tile, 1).end();
 }
 
 void HandHelp_Gameplay::ShowHelpPath(std::vector<Ref<Object>> pathWaypoints) {
@@ -135,7 +136,7 @@ Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
     for (const Ref<Object>& stop : way) {
       if (!stop) continue;
       constexpr double hop = 0.8;
-      tweenWorldPosition(hand_parent, stop->placement().worldPosition(), hop);
+      moveTo(*stop, hop);
       co_await waitAndTap(hop, stop);
     }
     co_await seconds(0.4);
@@ -143,11 +144,25 @@ Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
   hand_parent->setActive(false);
 }
 
+float HandHelp_Gameplay::turnAt(const Object& stop) const {
+  return turnOfHand(hand_parent->placement(), stop.placement().toScreen().apply({}), {80, -133});
+}
+
+void HandHelp_Gameplay::standAt(const Object& stop) {
+  hand_parent->placement().setWorldPosition(stop.placement().worldPosition());
+  hand_click->placement().setRotation(turnAt(stop));
+}
+
+Tween HandHelp_Gameplay::moveTo(const Object& stop, double seconds) {
+  tweenRotation(hand_click, turnAt(stop), seconds);
+  return tweenWorldPosition(hand_parent, stop.placement().worldPosition(), seconds);
+}
+
 void HandHelp_Gameplay::appearAt(const Object& stop) {
   CurrentObject->setActive(false);
   hand_parent->setActive(true);
   hand_parent->placement().setScale(1);
-  hand_parent->placement().setWorldPosition(stop.placement().worldPosition());
+  standAt(stop);
   setHand(imgHand1);
   hand_click->setActive(true);
 }
@@ -169,16 +184,12 @@ Sequence HandHelp_Gameplay::draw(std::vector<Ref<Object>> way) {
     finger->play("Hold");
     for (const Ref<Object>& stop : way) {
       if (!stop) continue;
-      if (stop != way.front())
-        co_await tweenWorldPosition(hand_parent, stop->placement().worldPosition(), step)
-            .ease(Ease::Linear)
-            .end();
+      if (stop != way.front()) co_await moveTo(*stop, step).ease(Ease::Linear).end();
       hand_click->get<HandClickReviewAnimation>()->Object_Scale_Animation(stop, 0);
     }
     co_await seconds(0.3);
     finger->play("LetGo");
-    if (way.front())
-      co_await tweenWorldPosition(hand_parent, way.front()->placement().worldPosition(), step).end();
+    if (way.front()) co_await moveTo(*way.front(), step).end();
   }
   hand_parent->setActive(false);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/LiveInstance.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 
 /// A drawn hand that shows what to do: it takes a pale copy of the right tile, carries it to where it belongs
@@ -37,6 +38,10 @@ class HandHelp_Gameplay : public Component, public LiveInstance<HandHelp_Gamepla
   Sequence follow(std::vector<Ref<Object>> way);
   Sequence draw(std::vector<Ref<Object>> way);
   void appearAt(const Object& stop);
+  /// Over its middle, with the hand where the screen shows it whole.
+  void standAt(const Object& stop);
+  engine::Tween moveTo(const Object& stop, double seconds);
+  float turnAt(const Object& stop) const;
   /// So many seconds, with a tap towards their end.
   Sequence waitAndTap(double time, Ref<Object> stop);
   /// Hidden, until the next demonstration begins.

@@ -132,13 +132,11 @@ void Round::tapAt(Object& target, Vec2 place, float size) {
   tappingHand_ = showClickHint(target, place);
   if (!tappingHand_) return;
   Placement& hand = tappingHand_->placement();
-  // From its fingertip the hand reaches so far to the right and down.
-  constexpr Vec2 reach{97, -110};
-  const Vec2 finger = hand.toScreen().apply({}), wrist = hand.toScreen().apply(reach) - finger;
-  const Vec2 edge = canvases().toUnits({});
-  const float room = std::min((-edge.x - finger.x) / wrist.x, (edge.y - finger.y) / wrist.y);
-  constexpr float smallest = 0.4f;
-  hand.setScale(std::clamp(room, smallest, size));
+  hand.setScale(size);
+  const float turn = turnOfHand(hand, hand.toScreen().apply({}), {97, -110});
+  hand.setRotation(turn);
+  // From above it touches a number's upper right instead of its lower right.
+  if (turn > 90) hand.setAnchoredPosition(place + Vec2{4, 58} * size);
 }
 
 void Round::report(int first, int second, int answer, int wrongAnswers) {

@@ -87,8 +87,7 @@ class Round : public Component {
   virtual void hideHelp();
   /// Below this object; made when it isn't there yet.
   HandHelp_Gameplay& hand();
-  /// Instead of a hand that drags, one that taps there until the help ends; smaller where the screen would
-  /// cut it off.
+  /// Instead of a hand that drags, one that taps there until the help ends.
   void tapAt(Object& target, Vec2 place, float size = 1);
 
   /// For the parents: what was solved, and after how many wrong answers.

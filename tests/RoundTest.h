@@ -6,6 +6,7 @@
 #include "core/screens/InputController.h"
 #include "core/screens/StackManager.h"
 #include "engine/object/World.h"
+#include "engine/ui/Canvases.h"
 #include "gameplay/Draggable.h"
 #include "gameplay/DropZone.h"
 #include "gameplay/GamePlayUI.h"
@@ -43,6 +44,15 @@ class RoundTest : public testing::Test {
       if (tile->optionValue == value)
         return driver.drag("Answer-Board/" + tile->object().name(), row + "/Result");
     FAIL() << "no tile " << value;
+  }
+
+  /// Nothing of the picture lies beyond the screen's edges.
+  static bool isWhole(const engine::Object& picture) {
+    const engine::Vec2 edge = engine::canvases().toUnits({});
+    return std::ranges::all_of(picture.placement().worldCorners(), [&](engine::Vec3 corner) {
+      const engine::Vec2 at = corner.xy() * engine::Placement::unitsPerWorld;
+      return std::abs(at.x) <= -edge.x && std::abs(at.y) <= -edge.y;
+    });
   }
 
   /// Leaves a round so many seconds after it was opened, or after a right answer in it: nothing of it stays.

@@ -133,7 +133,7 @@ void Exam_Mode_2::QuestionAnimRandom() {
 
 void Exam_Mode_2::showHelp() {
   if (InsertUserText.size() < expected_.size())
-    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {22, -68});
+    tapAt(*Answer_Board->child(std::string("Option_") + digitToShow()), {16, -82});
 }
 
 // The keys

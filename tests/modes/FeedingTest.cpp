@@ -72,6 +72,14 @@ TEST_F(FeedingTest, QuestionsFollowEachOtherAndTheFrontFoodIsEaten) {
   EXPECT_EQ(std::count(solved.begin(), solved.end(), ';'), 3) << solved;
 }
 
+TEST_F(FeedingTest, TheHandIsSeenWholeWhereverItCarriesATile) {
+  ASSERT_TRUE(driver.waitUntil([&] { return driver.find("hand_parent/hand_click") != nullptr; }, 12));
+  for (int moment = 0; moment < 30; ++moment) {
+    EXPECT_TRUE(isWhole(driver.get("hand_parent/hand_click"))) << moment;
+    driver.wait(0.1);
+  }
+}
+
 TEST_F(FeedingTest, TheHandLeavesTimeToCount) {
   // In the help round and the one after it, it comes at once.
   for (int round = 0; round < 2; ++round) ASSERT_TRUE(child.solve() && child.waitForQuestion());

@@ -5,7 +5,6 @@
 #include "engine/object/FieldType.h"
 #include "engine/object/Random.h"
 #include "engine/platform/Preferences.h"
-#include "engine/ui/Canvases.h"
 #include "engine/ui/Text.h"
 #include "gameplay/ChoiceRound.h"
 #include "localisation/LocaleManager.h"
@@ -119,12 +118,12 @@ TEST_F(StoryTest, ThePageComesWithItsPictureAndTheChoicesWhenTheyCanBeTapped) {
   }
 }
 
-TEST_F(StoryTest, TheHandIsSeenWholeBelowTheLowestTiles) {
+TEST_F(StoryTest, TheHandIsSeenWholeAndLargeAtTheLowestTiles) {
   ASSERT_TRUE(driver.waitUntil([this] { return bool(driver.find("Hand_ClickParent")); }));
   driver.wait(0.5);
-  const Placement& hand = driver.get("Hand_ClickParent/hand_click/hand").placement();
-  const float wrist = hand.toScreen().apply({0, -hand.size().y * hand.pivot().y}).y;
-  EXPECT_GE(wrist, canvases().toUnits({}).y);
+  const Object& hand = driver.get("Hand_ClickParent/hand_click/hand");
+  EXPECT_TRUE(isWhole(hand));
+  EXPECT_GT(hand.placement().worldScale().y, 0.6f);
 }
 
 TEST_F(StoryTest, EachHasAPictureOfItsOwnThings) {

@@ -9,7 +9,6 @@
 #include "engine/time/Clock.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Canvases.h"
 #include "engine/ui/EventSystem.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/HandHelp_Gameplay.h"

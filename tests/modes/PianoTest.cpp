@@ -44,7 +44,8 @@ TEST_F(PianoTest, WhoReadsOtherDigitsCanPlay) {
   preferences().set("isGameplayLocalize", "true");
   LocaleManager::Instance()->ChangeLocale("AR");
   ASSERT_TRUE(driver.waitForArrival(hasTexts));
-  driver.wait(0.5);                               // the menu turns round
+  // The menu turns round.
+  driver.wait(0.5);
   AudioManager::Instance()->SoundStatus = false;  // the voice isn't there yet
   begin("1");
   EXPECT_TRUE(child.solve() && child.waitForNext());

@@ -241,7 +241,9 @@ void MultiUserController::saveNow() {
   saveWaiting();
 }
 
-bool MultiUserController::isAllSaved() const { return waiting_.empty() && preferences().isSaved(); }
+bool MultiUserController::isAllSaved() const {
+  return waiting_.empty() && waitingElsewhere->empty() && preferences().isSaved();
+}
 
 /// A round isn't disturbed for it: the grown-ups are told once, when the menu is in front.
 Sequence MultiUserController::TellOfFullDisk() {
@@ -257,6 +259,7 @@ void MultiUserController::TellNoRoom() { StackManager::Instance()->SpawnUIScreen
 
 void MultiUserController::onQuit() {
   saveNow();
+  for (const auto& [file, save] : std::map(waitingElsewhere.now())) save();
   if (isAllSaved() || !StackManager::HasInstance() || std::exchange(isToldOnLeaving_, true)) return;
   // Who sees it already, and leaves all the same, knows.
   if (StackManager::Instance()->GetPeekScreenName() == noRoomPopup) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "core/Singleton.h"
@@ -75,6 +76,9 @@ class MultiUserController : public Singleton<MultiUserController>, public ChildV
   XMLParser::Document OpenFile(const std::string& file, XMLParser::Kind isRight) const;
   /// False when the disk refuses it now; it is saved once there is room.
   bool SaveFile(const std::string& file, const XMLParser::Document& document);
+  /// Files that others keep for the children and the disk has refused, each with what saves it at once. The
+  /// grown-ups are told of them as well; who has saved one takes it off.
+  static inline PerGame<std::map<std::string, std::function<void()>>> waitingElsewhere;
   /// Tells the grown-ups that the disk is full.
   void TellNoRoom();
 

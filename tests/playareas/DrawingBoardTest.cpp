@@ -224,14 +224,43 @@ TEST_F(DrawingBoardTest, AFullDiskOrADamagedFileTakesNoPainting) {
     driver.wait(3);
     EXPECT_FALSE(isPaintingSaved());
     EXPECT_EQ(at(onDisk(), part(.5f, .3f)), crayonRed);
+    enter();
+    draw(on(.2f, .9f), on(.8f, .9f));
+    driver.wait(1);
   }
   driver.wait(3);
-  EXPECT_EQ(at(saved(), part(.5f, .6f)), crayonRed) << "there is room again";
+  const PixelImage picture = saved();  // there is room again
+  for (const float y : {.3f, .6f, .9f}) EXPECT_EQ(at(picture, part(.5f, y)), crayonRed) << y;
+  StackManager::Instance()->OnBackButtonPressed(false);
+  driver.wait(1.5);
   engine::dataFolder().finish();
   ASSERT_TRUE(engine::dataFolder().write(file, "noise"));
   enter();
   draw(on(.2f, .9f), on(.8f, .9f));
   EXPECT_EQ(at(saved(), part(.5f, .3f)), crayonRed) << "the one before it";
+}
+
+TEST_F(DrawingBoardTest, GrownUpsLearnThatAPaintingFindsNoRoom) {
+  constexpr const char* told = "NewCCSpaceError";
+  cleanLog.allow("can't write");
+  cleanLog.allow("Failed to save texture");
+  auto disk = std::make_unique<FullDisk>(8 << 10);  // with room for all but the painting
+  for (float y = .1f; y < .9f; y += .1f) draw(on(.1f, y), on(.9f, 1 - y));
+  for (int way = 0; way < 2; ++way) {  // to the house, and to the menu
+    driver.wait(1.5);
+    EXPECT_NE(top(), told);
+    StackManager::Instance()->OnBackButtonPressed(false);
+  }
+  EXPECT_TRUE(driver.waitUntil([&] { return top() == told; }));
+  driver.wait(1);
+  press("Buttons/Ok");
+  engine::runtime().quit();
+  EXPECT_FALSE(engine::runtime().quitting());
+  EXPECT_EQ(top(), told);
+  disk.reset();
+  engine::runtime().quit();
+  EXPECT_TRUE(engine::runtime().quitting());
+  EXPECT_EQ(at(onDisk(), part(.5f, .5f)), crayonRed) << "there is room at last";
 }
 
 TEST_F(DrawingBoardTest, AFileThatIsNoPaintingGivesAnEmptySheet) {

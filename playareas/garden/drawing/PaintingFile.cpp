@@ -6,6 +6,7 @@
 #include "engine/platform/Folder.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tasks.h"
+#include "profiles/MultiUserController.h"
 
 using namespace engine;
 
@@ -15,6 +16,9 @@ constexpr const char* savedTextureFilename = "paintedTexture.png";
 constexpr const char* previous = "paintedTexture.png.previous";
 /// So often a painting that found no room is tried again, in seconds.
 constexpr double patience = 2;
+
+/// The newest painting, until the disk has it.
+PerGame<SharedPainting> unsaved;
 
 /// Workers use the file one after another.
 std::mutex inUse;
@@ -36,13 +40,22 @@ bool write(const PixelImage& painting, unsigned number, const Folder& folder) {
   return isWritten;
 }
 
+void haveSaved() {
+  unsaved = nullptr;
+  MultiUserController::waitingElsewhere->erase(savedTextureFilename);
+}
+
 /// On a worker, again and again until there is room for it or a newer one.
 void writeSoon(const SharedPainting& painting, unsigned number) {
   const auto again = [painting, number] {
     if (number == newest) writeSoon(painting, number);
   };
-  const auto then = [again](bool isWritten) {
-    if (!isWritten) delayedCalls().once(patience, unowned(again));
+  const auto then = [number, again](bool isWritten) {
+    if (number != newest) return;
+    if (isWritten) return haveSaved();
+    MultiUserController::waitingElsewhere->try_emplace(savedTextureFilename,
+                                                       [] { savePaintingAtOnce(*unsaved.now()); });
+    delayedCalls().once(patience, unowned(again));
   };
   tasks().run([painting, number, &folder = dataFolder()] { return write(*painting, number, folder); },
               Action<bool>(unowned(then)));
@@ -72,19 +85,23 @@ SharedPainting read(const char* name, int side, const Folder& folder) {
 
 }  // namespace
 
-void savePainting(const SharedPainting& painting) { writeSoon(painting, ++newest); }
+void savePainting(const SharedPainting& painting) {
+  unsaved = painting;
+  writeSoon(painting, ++newest);
+}
 
 void savePaintingAtOnce(const PixelImage& painting) {
-  if (!write(painting, ++newest, dataFolder())) savePainting(std::make_shared<PixelImage>(painting));
+  if (write(painting, ++newest, dataFolder()))
+    haveSaved();
+  else
+    savePainting(std::make_shared<PixelImage>(painting));
 }
 
-bool isPaintingSaved() {
-  const std::lock_guard lock(inUse);
-  return written == newest;
-}
+bool isPaintingSaved() { return !unsaved.now(); }
 
 void loadPainting(int side, Action<SharedPainting> then) {
-  const auto work = [side, &folder = dataFolder()] {
+  const auto work = [side, painted = unsaved.now(), &folder = dataFolder()] {
+    if (painted) return painted;
     const std::lock_guard lock(inUse);
     const SharedPainting found = read(savedTextureFilename, side, folder);
     return found ? found : read(previous, side, folder);

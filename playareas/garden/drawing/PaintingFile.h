@@ -15,5 +15,6 @@ void savePainting(const SharedPainting& painting);
 void savePaintingAtOnce(const engine::PixelImage& painting);
 /// The newest of them is on the disk.
 bool isPaintingSaved();
-/// The one before it, when it came to harm; none when there is no painting of that size. It comes opaque.
+/// The newest, also while it waits for room. The one before it, when it came to harm; none when there is no
+/// painting of that size. It comes opaque.
 void loadPainting(int side, Action<SharedPainting> then);

@@ -145,7 +145,7 @@ Sequence HandHelp_Gameplay::follow(std::vector<Ref<Object>> way) {
 }
 
 float HandHelp_Gameplay::turnAt(const Object& stop) const {
-  return turnOfHand(hand_parent->placement(), stop.placement().toScreen().apply({}), {80, -133});
+  return turnOfHand(hand_parent->placement(), stop.placement().toScreen().apply({}), {-24, -133, 104, 119});
 }
 
 void HandHelp_Gameplay::standAt(const Object& stop) {

@@ -132,7 +132,7 @@ void Round::tapAt(Object& target, Vec2 place, float size) {
   if (!tappingHand_) return;
   Placement& hand = tappingHand_->placement();
   hand.setScale(size);
-  const float turn = turnOfHand(hand, hand.toScreen().apply({}), {97, -110});
+  const float turn = turnOfHand(hand, hand.toScreen().apply({}), {-23, -110, 120, 133});
   hand.setRotation(turn);
   // From above it touches a number's upper right instead of its lower right.
   if (turn > 90) hand.setAnchoredPosition(place + Vec2{4, 58} * size);

@@ -1,5 +1,7 @@
 #include "core/motion/ClickHint.h"
 
+#include <algorithm>
+
 #include "core/screens/StackManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Canvases.h"
@@ -14,10 +16,18 @@ Ref<Object> showClickHint(Object& parent, Vec2 position, std::string_view motion
   return hand;
 }
 
-float turnOfHand(const engine::Placement& hand, engine::Vec2 place, engine::Vec2 wrist) {
-  const engine::Vec2 corner = place + hand.toScreen().applyToDirection(wrist);
+float turnOfHand(const engine::Placement& hand, engine::Vec2 place, engine::Rect reach) {
   const engine::Vec2 edge = engine::canvases().toUnits({});
-  const bool isAtSide = corner.x > -edge.x;
-  if (corner.y < edge.y) return isAtSide ? 165 : 125;
-  return isAtSide ? -20 : 0;
+  const auto fits = [&](float turn) {
+    const engine::Affine turned = engine::Affine::turn(turn);
+    const engine::Vec2 corners[] = {
+        reach.min(), {reach.right(), reach.y}, {reach.x, reach.top()}, {reach.right(), reach.top()}};
+    return std::all_of(std::begin(corners), std::end(corners), [&](engine::Vec2 corner) {
+      const engine::Vec2 at = place + hand.toScreen().applyToDirection(turned.apply(corner));
+      return std::abs(at.x) <= -edge.x && std::abs(at.y) <= -edge.y;
+    });
+  };
+  for (const float turn : {0.f, -20.f, 125.f})
+    if (fits(turn)) return turn;
+  return 165;
 }

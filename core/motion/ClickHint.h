@@ -8,6 +8,6 @@
 Ref<Object> showClickHint(Object& parent, Vec2 position, std::string_view motion = "ClickHint");
 
 /// By how many degrees a hand is turned at a place on the screen so that its edges don't cut it off: it
-/// points down from above where there is no room below, and stands upright at the right. `wrist` is its lower
-/// right corner seen from the place, in its own units.
-float turnOfHand(const engine::Placement& hand, engine::Vec2 place, engine::Vec2 wrist);
+/// points down from above where there is no room below, and stands upright at the right. `reach` is what it
+/// covers before that, seen from the place, in its own units.
+float turnOfHand(const engine::Placement& hand, engine::Vec2 place, engine::Rect reach);

@@ -7,6 +7,7 @@
 #include "engine/object/Random.h"
 #include "engine/ui/Canvases.h"
 #include "gameplay/Draggable.h"
+#include "gameplay/HandHelp_Gameplay.h"
 #include "gameplay/Rabbit_Gameplay.h"
 #include "gameplay/choosing/NumberSelection_Gameplay.h"
 #include "gameplay/choosing/TableChoice.h"
@@ -88,6 +89,19 @@ TEST_F(PracticeTest, TheFirstBoardBeginsWithTheEasiestQuestion) {
   ASSERT_TRUE(child.waitForNext());
   const pugi::xml_node lines = store().getCurrentChildData("ReportData");
   EXPECT_STREQ(lines.first_child().attribute("Equation").value(), "2 x 2 = 4");
+}
+
+TEST_F(PracticeTest, TheHandIsSeenWholeAtEveryTile) {
+  ASSERT_TRUE(child.choose("Practics_1"));
+  ASSERT_TRUE(child.waitForQuestion());
+  ASSERT_TRUE(driver.waitUntil([] { return bool(HandHelp_Gameplay::Instance()); }, 20));
+  HandHelp_Gameplay& hand = *HandHelp_Gameplay::Instance();
+  for (const Ref<Draggable>& tile : mode().getAllBelow<Draggable>()) {
+    hand.ShowHelp(tile->object(), driver.get("Question-1/Result"));
+    driver.wait(2.3);
+    ASSERT_TRUE(hand.hand_click->activeInHierarchy());
+    EXPECT_TRUE(isWhole(*hand.hand_click)) << tile->object().name();
+  }
 }
 
 TEST_F(PracticeTest, PemmisSignCoversNoQuestion) {

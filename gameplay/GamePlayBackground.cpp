@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/time/DelayedCalls.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/Preloading.h"
 #include "gameplay/GamePlayUI.h"
 #include "gameplay/LionSpineAnimationController.h"
@@ -88,7 +89,7 @@ void GamePlayBackground::onActive() {
 void GamePlayBackground::onInactive() {
   for (const Ref<Object>& child : object().children()) destroy(*child);
   prepared_ = preparedReward_ = nullptr;
-  Main_GamePlay_Background = nullptr;
+  Main_GamePlay_Background = coming_ = nullptr;
 }
 
 void GamePlayBackground::chooseNumber() {
@@ -170,28 +171,35 @@ Sequence GamePlayBackground::MoveGamePlayBackground() {
   ++GameplayCount;
   co_await seconds(0.25);
 
-  const Ref<Object> coming = nextBackground(isRound);
-  coming->placement().setAnchoredPosition({way, 0});
+  coming_ = nextBackground(isRound);
+  placeSideBySide(0);
   co_await seconds(0.5);
 
-  // Side by side, also when the window gets another size on the way.
-  const auto slide = [leaving = Main_GamePlay_Background, coming](float part) {
-    if (!leaving || !coming) return;
-    const float width = widthOf(*leaving);
-    leaving->placement().setAnchoredPosition({-width * part, 0});
-    coming->placement().setAnchoredPosition({width * (1 - part), 0});
-  };
-  tweenNumber(0, 1, time, bind(slide)).ease(Ease::Linear);
+  tweenNumber(0, 1, time, bind([this](float part) { placeSideBySide(part); })).ease(Ease::Linear);
   log::trace("Main_GamePlay_Background = ", Main_GamePlay_Background->name());
   once(*this, "SoundChangeEventFire", time * 0.5);
   co_await seconds(time + 0.5);
 
   destroy(*Main_GamePlay_Background);
-  Main_GamePlay_Background = coming;
+  Main_GamePlay_Background = std::exchange(coming_, nullptr);
   start(prepareNext());
   co_await nextFrame();
   // The other rewards begin by themselves.
   if (isRound || NextScreenName == "GoodJob") host->StartGamePlay();
+}
+
+void GamePlayBackground::placeSideBySide(float part) {
+  passed_ = part;
+  if (!Main_GamePlay_Background || !coming_) return;
+  const float width = widthOf(*Main_GamePlay_Background);
+  Main_GamePlay_Background->placement().setAnchoredPosition({-width * part, 0});
+  coming_->placement().setAnchoredPosition({width * (1 - part), 0});
+}
+
+void GamePlayBackground::onSizeChange() {
+  if (!coming_) return;
+  canvases().layOut();  // both grounds get their new width
+  placeSideBySide(passed_);
 }
 
 void GamePlayBackground::SoundChangeEventFire() { GamePlayUI::Instance()->onMusicChangeCalled(); }

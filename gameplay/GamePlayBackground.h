@@ -29,13 +29,19 @@ class GamePlayBackground : public Component {
  protected:
   void onActive() override;
   void onInactive() override;
+  void onSizeChange() override;
 
  private:
   void chooseNumber();
   Ref<Object> show(const std::string& name);
   Ref<Object> nextBackground(bool isRound);
+  /// The one that leaves and the one that comes, after this part of the way.
+  void placeSideBySide(float part);
   /// While the child plays, so that no frame of the change stalls.
   Sequence prepareNext();
+  /// On its way in.
+  Ref<Object> coming_;
+  float passed_ = 0;
   Asset<engine::Template> prepared_, preparedReward_;
 };
 

@@ -46,6 +46,11 @@ TEST(GamePlayBackgroundTest, TheNextGroundJoinsOnWithoutAGapOnEveryScreen) {
     EXPECT_LT(patternOf(place->child(0)).x, first.x - 100);
     EXPECT_NEAR(patternOf(place->child(0)).right(), patternOf(place->child(1)).x, 0.5f);
 
+    // Another window, in the very frame
+    driver.resize(width + 400, height + 300);
+    EXPECT_NEAR(patternOf(place->child(0)).right(), patternOf(place->child(1)).x, 0.5f);
+    driver.resize(width, height);
+
     driver.wait(2.5);
     ASSERT_EQ(place->childCount(), 1);
     EXPECT_NEAR(patternOf(place->child(0)).x, first.x, 0.5f);

@@ -81,6 +81,8 @@ void ExplicitKeyboardNavigation::onFrame() {
 void ExplicitKeyboardNavigation::onInactive() {
   hide();
   wasInFront_ = false;
+  // Whoever has held it back until then is gone, too.
+  IsListLoaded = true;
 }
 
 void ExplicitKeyboardNavigation::hide() {

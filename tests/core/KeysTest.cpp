@@ -222,6 +222,15 @@ TEST_F(KeysTest, BeginOnTheFirstAnswerWhereCellsCanBeChosenToo) {
   ASSERT_NE(framedSoon(), "none");
   for (const char* mode : {"CrossMath", "MultiplySquare"}) {
     SCOPED_TRACE(mode);
+    // Who is gone before the first answer comes finds the highlight elsewhere.
+    ASSERT_TRUE(child.choose(mode));
+    driver.key(Key::Escape);
+    driver.key(Key::Escape);
+    ASSERT_TRUE(child.waitForMenu());
+    ASSERT_TRUE(child.choose("Multiplication"));
+    ASSERT_NE(framedSoon(), "none");
+    ASSERT_TRUE(child.leave());
+
     ASSERT_TRUE(child.choose(mode));
     for (int board = 0; board < 2; ++board) {
       ASSERT_EQ(framedSoon(), "Button");

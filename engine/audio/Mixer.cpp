@@ -25,8 +25,9 @@ constexpr std::size_t pieceFrames = 4096;
 /// How long a change of volume may wait to be heard.
 constexpr std::chrono::milliseconds pace(15);
 
-/// While there is no loudspeaker, how often one is looked for.
-constexpr std::chrono::seconds patience(1);
+/// While there is no loudspeaker, how often one is looked for; and how rarely at last, where one seems to be
+/// there that can't be opened: with every try, the system's libraries complain at length.
+constexpr std::chrono::seconds patience(1), mostPatience(60);
 
 /// Sound may follow to another output while the game runs: when headphones are pulled out, or somebody
 /// chooses so. OpenAL is told by a file alone; this one stands in memory.
@@ -157,6 +158,7 @@ void Mixer::setPaused(bool paused) {
 
 void Mixer::serve() {
   output_ = std::make_unique<Output>(false);
+  nextTry_ = std::chrono::steady_clock::now() + (rest_ = patience);
   if (!output_->isConnected()) log::warning("no loudspeaker: the game is silent until there is one");
   std::unique_lock lock(mutex_);
   bool halted = false;
@@ -186,12 +188,31 @@ void Mixer::serve() {
 bool Mixer::keepDevice() {
   if (output_->isConnected()) return true;
   for (auto& one : sounding_) one->leaveDevice();
-  output_.reset();
-  output_ = std::make_unique<Output>(false);
-  if (output_->isConnected()) return true;
+  if (isTryDue()) {
+    output_.reset();
+    output_ = std::make_unique<Output>(false);
+    if (output_->isConnected()) {
+      rest_ = patience;
+      return true;
+    }
+  }
   takeBegun();
   std::erase_if(sounding_, [](const auto& one) { return !one->voice->looping || one->voice->stopped; });
   return false;
+}
+
+bool Mixer::isTryDue() {
+  const auto now = std::chrono::steady_clock::now();
+  if (!mayBeHeard()) {
+    // That costs nothing, and one that comes is tried at once.
+    rest_ = patience;
+    nextTry_ = now;
+    return true;
+  }
+  if (now < nextTry_) return false;
+  nextTry_ = now + rest_;
+  rest_ = std::min(rest_ * 2, mostPatience);
+  return true;
 }
 
 void Mixer::takeBegun() {

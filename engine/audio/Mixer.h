@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <memory>
 #include <mutex>
@@ -44,6 +45,7 @@ class Mixer {
   void serve();
   void takeBegun();
   bool keepDevice();
+  bool isTryDue();
   bool turn();
   bool advance(Sounding& sounding);
   void refill(Sounding& sounding);
@@ -57,6 +59,8 @@ class Mixer {
   // Used by the thread alone, or by whoever listens in memory.
   std::unique_ptr<Output> output_;
   std::vector<std::unique_ptr<Sounding>> sounding_;
+  std::chrono::steady_clock::time_point nextTry_{};
+  std::chrono::seconds rest_{};  // until the one after that
 };
 
 Mixer& mixer();

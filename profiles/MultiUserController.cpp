@@ -134,7 +134,7 @@ void MultiUserController::listLostChildren() {
     // A whole profile was set aside because it couldn't be read, as after a start with another's rights. The
     // child has begun anew meanwhile.
     if (!file.ends_with(".xml.damaged") || isReserved(name)) continue;
-    const XMLParser::Document before = XMLParser::ParseXML(file, XMLParser::PersistantResource, true);
+    const XMLParser::Document before = XMLParser::openSetAside(file);
     if (!isProfile(rootOf(before))) continue;
     int number = 2;
     while (IsStudentAddAlready(name + " " + std::to_string(number))) ++number;

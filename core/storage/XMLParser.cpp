@@ -49,6 +49,15 @@ std::optional<std::string> storedText(const std::string& path, const std::string
   return folder ? folder->read(path) : std::nullopt;
 }
 
+/// None when there is no such file.
+XMLParser::Document stored(const std::string& path, bool isEncrypted, const std::string& directoryName) {
+  const std::optional<std::string> text = storedText(path, directoryName);
+  if (!text) return nullptr;
+  const std::string plain = isEncrypted ? DataEncryptor::Decrypt(*text) : *text;
+  if (isNoise(plain)) throw engine::DataError("it holds noise");
+  return parsed(plain);
+}
+
 std::string print(const pugi::xml_document& document, bool doEncrypt) {
   std::ostringstream printed;
   document.save(printed, "  ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
@@ -73,11 +82,7 @@ XMLParser::Document XMLParser::ParseXML(const std::string& path, FileLocation lo
       const Asset<engine::TextAsset> asset = engine::resources().load<engine::TextAsset>(path);
       if (asset) document = parsed(asset->text);
     } else if (location == PersistantResource) {
-      const std::optional<std::string> text = storedText(path, directoryName);
-      if (!text) return;
-      const std::string plain = isEncrypted ? DataEncryptor::Decrypt(*text) : *text;
-      if (isNoise(plain)) throw engine::DataError("it holds noise");
-      document = parsed(plain);
+      document = stored(path, isEncrypted, directoryName);
     }
   });
   return document;
@@ -100,6 +105,14 @@ XMLParser::Document XMLParser::OpenXML(const std::string& fileName, Kind isRight
 
 void XMLParser::setAside(const std::string& fileName) {
   (void)dataFolder().move(fileName, fileName + damaged);
+}
+
+XMLParser::Document XMLParser::openSetAside(const std::string& file) {
+  try {
+    return stored(file, true, "None");
+  } catch (const std::exception&) {
+    return nullptr;  // as is to be expected
+  }
 }
 
 std::future<XMLParser::Document> XMLParser::ParseAsync(std::string text) {

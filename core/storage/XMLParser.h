@@ -29,6 +29,9 @@ bool FileExistsInDirectory(const std::string& fileName, const std::string& direc
 Document OpenXML(const std::string& fileName, Kind isRight);
 /// As "….damaged", before something else takes its place.
 void setAside(const std::string& fileName);
+/// Reads a file that was set aside, by its whole name. Nothing is logged when it is damaged indeed: that was
+/// told when it happened, and each start looks here.
+Document openSetAside(const std::string& file);
 /// Replaces the whole file. False, with the old file untouched, when it can't be written.
 [[nodiscard]] bool SaveXML(const pugi::xml_document& document, const std::string& fileName, bool doEncrypt);
 /// The one before the file says the same from then on, so that whatever happens to the file costs nothing.

@@ -15,6 +15,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/Settings.h"
 #include "profiles/MultiUserController.h"
+#include "tests/CleanLog.h"
 #include "tests/Fixture.h"
 #include "tests/FullDisk.h"
 
@@ -243,6 +244,8 @@ TEST_F(ProfileTest, AFileThatCameToHarmGivesWayToTheOneBefore) {
       store.OnAddNewUser("Tom", false);
       store.OnDeleteXml("Tom");
       store.SetCurrentChildValue("ModeLevelOptions", "1", true);
+      const CleanLog cleanLog;  // once is enough
+      start();
     }
   }
 }

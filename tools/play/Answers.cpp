@@ -431,8 +431,12 @@ void tapRow(Driver& driver, bool right) {
   const ChildEars ears;
   driver.tap("Questions/" + next->name());
   if (!canSpeak()) return;
-  if (!driver.waitUntil([&] { return !ears.equations().empty(); }, 12) || ears.equations().front() != written)
-    complain(written + " isn't read out");
+  // "130" is heard as "100" first.
+  const auto isRead = [&] {
+    const std::vector<std::string> said = ears.equations();
+    return !said.empty() && said.front() == written;
+  };
+  if (!driver.waitUntil(isRead, 12)) complain(written + " isn't read out");
 }
 
 /// The number that Zorbi thinks of, or another one.

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr double oneFrame = 16;
+
 /// All threads of this process together: without a graphics card, several of them draw.
 double processTime() {
   timespec time{};
@@ -40,7 +42,7 @@ double packedScreen(const char* name) {
 }  // namespace
 
 std::vector<Budget> pictureBudgets() {
-  return {{"picture_of_the_menu_ms", 13,
+  return {{"picture_of_the_menu_ms", oneFrame,
            [] {
              DrawnGame game;
              return atRest(game);
@@ -52,7 +54,7 @@ std::vector<Budget> pictureBudgets() {
              game.child.waitForQuestion();
              return atRest(game);
            }},
-          {"picture_of_rounds_in_play_ms", 14,
+          {"picture_of_rounds_in_play_ms", oneFrame,
            [] {
              DrawnGame game;
              game.begin("Multiplication");

@@ -1,5 +1,5 @@
-// What all screens share: the mode that is played, the looks of answers, the animations of buttons, effects
-// on their way, and what depends on the language.
+// What all screens share: the mode that is played, the looks of answers, the animations of buttons, and
+// effects on their way.
 #include "tests/GameTest.h"
 
 #include "core/GameUIController.h"

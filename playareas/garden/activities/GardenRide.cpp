@@ -83,7 +83,7 @@ Sequence GardenRide::drive() {
   speed_ = scrolling_ = lean_ = leaning_ = 0;
   dust->play();
   float way = 0;
-  // Until it vanishes: also when it has arrived, it comes to rest softly.
+  // Also when it has arrived: it comes to rest softly.
   for (const double begin = engine::clock().now();;) {
     co_await engine::nextFrame();
     const float time = engine::clock().frameLength();

@@ -158,7 +158,8 @@ void Mixer::setPaused(bool paused) {
 
 void Mixer::serve() {
   output_ = std::make_unique<Output>(false);
-  nextTry_ = std::chrono::steady_clock::now() + (rest_ = patience);
+  rest_ = patience;
+  nextTry_ = std::chrono::steady_clock::now() + rest_;
   if (!output_->isConnected()) log::warning("no loudspeaker: the game is silent until there is one");
   std::unique_lock lock(mutex_);
   bool halted = false;

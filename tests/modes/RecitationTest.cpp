@@ -147,6 +147,11 @@ TEST_F(RecitationTest, EveryRowHasToBeTappedOnceInAnyOrder) {
   EXPECT_EQ(choice().chosen(), 4);
 }
 
+TEST_F(RecitationTest, NumbersBeyondAHundredAreReadToTheirEnd) {
+  begin(13, true);
+  EXPECT_TRUE(child.solve());
+}
+
 TEST_F(RecitationTest, RowsThatCantBeTappedYetWiggleAndTheSwitchAnswersForThem) {
   const auto touch = [this](const char* row) {
     driver.tap(row);
